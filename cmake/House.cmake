@@ -1,0 +1,43 @@
+# One library, one test program and one benchmark program a folder, each named after it and made of all sources below.
+
+# engine/runtime -> engine_runtime, Assets/Scripts/Game/Data -> Game_Data
+function(house_name folder result)
+    string(REGEX REPLACE "^Assets/Scripts/" "" name ${folder})
+    string(REPLACE "/" "_" name ${name})
+    set(${result} ${name} PARENT_SCOPE)
+endfunction()
+
+# The sources of a folder that are nobody else's: Core, Game/Data ... never nest.
+function(house_library folder)
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "ALSO;LINKS")
+    house_name(${folder} name)
+    set(patterns ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
+    foreach(also ${arg_ALSO})
+        list(APPEND patterns ${CMAKE_SOURCE_DIR}/${also}/*.cpp)
+    endforeach()
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${patterns})
+    if(sources)
+        add_library(${name} STATIC ${sources})
+        set(scope PUBLIC)
+    else()
+        add_library(${name} INTERFACE)
+        set(scope INTERFACE)
+    endif()
+    target_include_directories(${name} ${scope} ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/Assets/Scripts)
+    target_link_libraries(${name} ${scope} ${arg_LINKS})
+endfunction()
+
+# tests/engine/runtime holds the tests of engine/runtime. A folder without tests has no program.
+function(house_tests folder)
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "LINKS")
+    house_name(${folder} name)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
+    if(NOT sources)
+        return()
+    endif()
+    add_executable(test_${name} ${sources})
+    target_link_libraries(test_${name} PRIVATE ${arg_LINKS} GTest::gmock GTest::gtest_main)
+    target_compile_definitions(test_${name} PRIVATE PROJECT_ROOT="${CMAKE_SOURCE_DIR}")
+    add_test(NAME ${name} COMMAND test_${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+    set_tests_properties(${name} PROPERTIES TIMEOUT 600)
+endfunction()
