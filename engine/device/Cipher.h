@@ -1,0 +1,25 @@
+// Hides saved files from curious eyes: AES-128 in chained blocks under a key made from a text.
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+class Cipher {
+public:
+    explicit Cipher(std::string_view keyText);
+
+    // The content is filled up with zero bytes to whole blocks of 16; whoever reads it must know where it ends.
+    std::string Encipher(std::string content) const;
+    // Throws std::invalid_argument unless it gets whole blocks. A wrong key gives rubbish, not an error.
+    std::string Decipher(std::string_view content) const;
+
+private:
+    std::string Run(std::string_view content, bool encipher) const;
+
+    std::array<unsigned char, 16> key;
+};
+
+} // namespace Engine

@@ -1,0 +1,103 @@
+#include "engine/device/Files.h"
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdio>
+#include <fcntl.h>
+#include <system_error>
+#include <unistd.h>
+#include <utility>
+
+namespace Engine::Files {
+
+namespace {
+
+[[noreturn]] void Fail(const char* action, const std::filesystem::path& file) {
+    throw std::system_error(errno, std::generic_category(), std::string(action) + " '" + file.string() + "'");
+}
+
+class OpenFile {
+public:
+    OpenFile(const std::filesystem::path& path, int flags)
+        : path(path), descriptor(open(path.c_str(), flags | O_CLOEXEC, 0600)) {
+        if (descriptor < 0)
+            Fail("Can't open", path);
+    }
+    ~OpenFile() {
+        if (descriptor >= 0)
+            close(descriptor);
+    }
+    OpenFile(const OpenFile&) = delete;
+    OpenFile& operator=(const OpenFile&) = delete;
+
+    std::string ReadAll() {
+        std::string content;
+        for (size_t size = 0;;) {
+            content.resize(size + 65536);
+            const ssize_t count = read(descriptor, content.data() + size, content.size() - size);
+            if (count < 0 && errno != EINTR)
+                Fail("Can't read", path);
+            size += size_t(std::max<ssize_t>(count, 0));
+            content.resize(size);
+            if (count == 0)
+                return content;
+        }
+    }
+
+    // Returns when the content is on the disk, not only on its way there.
+    void WriteAll(std::string_view content) {
+        while (!content.empty()) {
+            const ssize_t count = write(descriptor, content.data(), content.size());
+            if (count < 0 && errno != EINTR)
+                Fail("Can't write", path);
+            content.remove_prefix(size_t(std::max<ssize_t>(count, 0)));
+        }
+        if (fdatasync(descriptor) != 0)
+            Fail("Can't write", path);
+        if (close(std::exchange(descriptor, -1)) != 0)
+            Fail("Can't close", path);
+    }
+
+private:
+    const std::filesystem::path& path;
+    int descriptor;
+};
+
+void Rename(const std::filesystem::path& from, const std::filesystem::path& to) {
+    if (std::rename(from.c_str(), to.c_str()) != 0)
+        Fail("Can't rename", from);
+}
+
+} // namespace
+
+std::string Read(const std::filesystem::path& file) {
+    return OpenFile(file, O_RDONLY).ReadAll();
+}
+
+std::vector<std::string> List(const std::filesystem::path& folder) {
+    std::vector<std::string> names;
+    for (const auto& entry : std::filesystem::directory_iterator(folder))
+        if (entry.is_regular_file())
+            names.push_back(entry.path().filename().string());
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+void Write(const std::filesystem::path& file, std::string_view content) {
+    OpenFile(file, O_WRONLY | O_CREAT | O_TRUNC).WriteAll(content);
+}
+
+void Replace(const std::filesystem::path& file, std::string_view content, const std::filesystem::path& buffer,
+             const std::filesystem::path& backup) {
+    Write(buffer, content);
+    if (renameat2(AT_FDCWD, buffer.c_str(), AT_FDCWD, file.c_str(), RENAME_EXCHANGE) == 0)
+        return Rename(buffer, backup);
+    // There is no file yet, or the file system can't exchange names.
+    if (errno != ENOENT && errno != EINVAL && errno != ENOSYS)
+        Fail("Can't replace", file);
+    if (std::rename(file.c_str(), backup.c_str()) != 0 && errno != ENOENT)
+        Fail("Can't keep the previous version of", file);
+    Rename(buffer, file);
+}
+
+} // namespace Engine::Files

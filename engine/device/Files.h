@@ -1,0 +1,25 @@
+// Files of the player: read whole, and replaced so that no crash can leave the player without a readable version.
+// Every failure is a std::system_error whose code is the operating system's error number.
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace Engine::Files {
+
+std::string Read(const std::filesystem::path& file);
+
+// Names of the files directly in a folder, in alphabetical order.
+std::vector<std::string> List(const std::filesystem::path& folder);
+
+// Writes over a file in place, or creates it. Whoever is interrupted here leaves half a file: prefer Replace.
+void Write(const std::filesystem::path& file, std::string_view content);
+
+// Gives a file new content in one step and keeps its previous version as the backup. At any moment either the file or
+// its backup is whole. The buffer is a file beside them that holds the content while it is being written.
+void Replace(const std::filesystem::path& file, std::string_view content, const std::filesystem::path& buffer,
+             const std::filesystem::path& backup);
+
+} // namespace Engine::Files

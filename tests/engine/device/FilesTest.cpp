@@ -1,0 +1,103 @@
+#include "engine/device/Files.h"
+
+#include "tests/engine/device/TemporaryFolder.h"
+
+#include <csignal>
+#include <fstream>
+#include <gmock/gmock.h>
+#include <random>
+#include <sys/wait.h>
+#include <system_error>
+#include <thread>
+#include <unistd.h>
+
+using namespace Engine;
+using testing::ElementsAre;
+
+TEST(Files, ReplacingKeepsThePreviousVersionAsBackup) {
+    TemporaryFolder folder;
+    const auto replace = [&](std::string_view text) {
+        Files::Replace(folder / "a", text, folder / "buffer", folder / "backup");
+    };
+    replace("one");
+    EXPECT_THAT(Files::List(folder.path), ElementsAre("a"));
+    replace("two");
+    replace("three");
+    EXPECT_EQ(Files::Read(folder / "a"), "three");
+    EXPECT_EQ(Files::Read(folder / "backup"), "two");
+    EXPECT_THAT(Files::List(folder.path), ElementsAre("a", "backup"));
+
+    // A lost file doesn't cost its backup.
+    std::filesystem::remove(folder / "a");
+    replace("four");
+    EXPECT_EQ(Files::Read(folder / "a"), "four");
+    EXPECT_EQ(Files::Read(folder / "backup"), "two");
+}
+
+TEST(Files, FailuresCarryTheSystemsErrorAndLeaveTheFileAlone) {
+    TemporaryFolder folder;
+    Files::Write(folder / "a", "one");
+    const auto error = [](auto action) {
+        try {
+            action();
+        } catch (const std::system_error& failure) {
+            return std::errc(failure.code().value());
+        }
+        return std::errc();
+    };
+    EXPECT_EQ(error([&] { Files::Read(folder / "none"); }), std::errc::no_such_file_or_directory);
+    EXPECT_EQ(error([&] { Files::Read(folder.path); }), std::errc::is_a_directory);
+    EXPECT_EQ(error([&] { Files::Write("/dev/full", "x"); }), std::errc::no_space_on_device);
+    EXPECT_EQ(error([&] { Files::Replace(folder / "a", "two", "/dev/full", folder / "b"); }),
+              std::errc::no_space_on_device);
+    EXPECT_EQ(Files::Read(folder / "a"), "one");
+}
+
+// A version's content can be recognised as whole: its number, then a body that depends on it, of changing length.
+static std::string Version(int number) {
+    return std::to_string(number) + ":" + std::string(size_t(20000 + number * 7919 % 40000), char('a' + number % 26));
+}
+
+static int WholeVersion(const std::filesystem::path& file) {
+    std::string content;
+    try {
+        content = Files::Read(file);
+    } catch (const std::system_error&) {
+        return -1;
+    }
+    const int number = std::atoi(content.c_str());
+    return content == Version(number) ? number : -1;
+}
+
+TEST(Files, AKilledWriterNeverLosesAFinishedSave) {
+    TemporaryFolder folder;
+    std::mt19937 random(7);
+    int next = 1;
+    for (int round = 0; round < 300; ++round) {
+        int reports[2];
+        ASSERT_EQ(pipe(reports), 0);
+        const pid_t writer = fork();
+        if (writer == 0) {
+            for (int number = next;; ++number) {
+                Files::Replace(folder / "slot", Version(number), folder / "buffer", folder / "backup");
+                if (write(reports[1], &number, sizeof(number)) < 0)
+                    _exit(1);
+            }
+        }
+        std::this_thread::sleep_for(std::chrono::microseconds(random() % 8000));
+        kill(writer, SIGKILL);
+        waitpid(writer, nullptr, 0);
+        close(reports[1]);
+        int finished = next - 1;
+        while (read(reports[0], &finished, sizeof(finished)) > 0) {
+        }
+        close(reports[0]);
+
+        const int target = WholeVersion(folder / "slot");
+        if (finished == 0 && target < 0)
+            continue; // killed before the very first save
+        ASSERT_GE(target, finished) << "round " << round << ", backup " << WholeVersion(folder / "backup");
+        next = target + 1;
+    }
+    EXPECT_GT(next, 100) << "The writers were killed before they did anything.";
+}
