@@ -1,0 +1,68 @@
+#include "engine/runtime/Lifetime.h"
+
+#include "engine/runtime/Log.h"
+
+namespace Engine {
+
+CancellationToken CancellationToken::Fresh() {
+    CancellationToken token;
+    token.state = new State;
+    return token;
+}
+
+void CancellationToken::Watch(LifetimeWatcher& watcher) const {
+    if (!state)
+        return;
+    if (state->ended)
+        watcher.onEnd(watcher);
+    else
+        state->watchers.Append(watcher);
+}
+
+void CancellationToken::End() const {
+    if (!state || state->ended)
+        return;
+    const CancellationToken alive = *this;
+    state->ended = true;
+    while (Link* link = alive.state->watchers.First()) {
+        link->Unlink();
+        auto& watcher = static_cast<LifetimeWatcher&>(*link);
+        watcher.onEnd(watcher);
+    }
+}
+
+Trackable::~Trackable() {
+    if (lifetime.IsWatched())
+        Log::Error("An object died while its tasks were running. Make it with Make, by a scope or by a scene.");
+    lifetime.End();
+}
+
+CancellationToken Trackable::Lifetime() const {
+    if (!lifetime.state)
+        lifetime = CancellationToken::Fresh();
+    return lifetime;
+}
+
+void Trackable::EndLifetime() {
+    Lifetime().End();
+}
+
+CancellationSource::ParentWatcher::ParentWatcher(CancellationSource& source)
+    : LifetimeWatcher([](LifetimeWatcher& self) { static_cast<ParentWatcher&>(self).source.Cancel(); }),
+      source(source) {}
+
+CancellationSource::CancellationSource(const CancellationToken& parent)
+    : parent(parent), current(CancellationToken::Fresh()), watcher(*this) {
+    parent.Watch(watcher);
+}
+
+CancellationToken CancellationSource::Restart() {
+    const CancellationToken fresh = CancellationToken::Fresh();
+    const CancellationToken previous = std::exchange(current, fresh);
+    if (parent.IsCancelled())
+        fresh.End();
+    previous.End();
+    return fresh;
+}
+
+} // namespace Engine

@@ -1,0 +1,56 @@
+#include "engine/runtime/Log.h"
+
+#include "engine/runtime/Program.h"
+
+#include <iostream>
+
+namespace Engine {
+
+static constexpr size_t MostEntries = 10000;
+
+void Log::Write(LogLevel level, std::string_view text) {
+    static constexpr const char* Names[] = {"", "Warning: ", "Error: "};
+    std::cerr << Names[int(level)] << text << '\n';
+
+    Program* const program = Program::Find();
+    if (!program)
+        return;
+    Log& log = program->log;
+    if (log.entries.size() >= MostEntries)
+        log.entries.erase(log.entries.begin(), log.entries.begin() + MostEntries / 2);
+    log.entries.push_back({level, std::string(text)});
+    // A subscriber that logs isn't told of its own entry.
+    if (log.isWriting)
+        return;
+    log.isWriting = true;
+    log.onMessage.RaiseIsolated(log.entries.back());
+    log.isWriting = false;
+}
+
+void Log::Exception(const std::exception& exception, std::string_view context) {
+    Error(std::string(context) + ": " + exception.what());
+}
+
+void Log::Exception(const std::exception_ptr& exception, std::string_view context) {
+    try {
+        std::rethrow_exception(exception);
+    } catch (const std::exception& known) {
+        Exception(known, context);
+    } catch (...) {
+        Error(std::string(context) + ": something that is no exception was thrown");
+    }
+}
+
+Event<LogEntry>& Log::OnMessage() {
+    return Program::Current().log.onMessage;
+}
+
+const std::vector<LogEntry>& Log::Entries() {
+    return Program::Current().log.entries;
+}
+
+void Log::Clear() {
+    Program::Current().log.entries.clear();
+}
+
+} // namespace Engine

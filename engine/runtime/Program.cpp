@@ -1,0 +1,52 @@
+#include "engine/runtime/Program.h"
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+
+namespace Engine {
+
+static int64_t SystemDate() {
+    using namespace std::chrono;
+    constexpr int64_t YearOneToUnixEpoch = 62'135'596'800;
+    const auto sinceEpoch = system_clock::now().time_since_epoch();
+    return YearOneToUnixEpoch * 10'000'000 + duration_cast<nanoseconds>(sinceEpoch).count() / 100;
+}
+
+Program::Program(ProgramOptions given)
+    : options(std::move(given)), loop(options.startDate ? options.startDate : SystemDate()) {
+    if (current)
+        throw std::logic_error("A program runs already: end it before the next one starts.");
+    current = this;
+}
+
+Program::~Program() {
+    while (!order.empty()) {
+        const std::shared_ptr<void> last = std::move(order.back());
+        order.pop_back();
+        std::replace(parts.begin(), parts.end(), last.get(), static_cast<void*>(nullptr));
+    }
+    loop.End();
+    current = nullptr;
+}
+
+Program& Program::Current() {
+    if (!current)
+        throw std::logic_error("No program runs: make an Engine::Program first.");
+    return *current;
+}
+
+size_t Program::NextPartIndex() {
+    static size_t next = 0;
+    return next++;
+}
+
+void* Program::Keep(size_t index, std::shared_ptr<void> part) {
+    if (index >= parts.size())
+        parts.resize(index + 1);
+    parts[index] = part.get();
+    order.push_back(std::move(part));
+    return parts[index];
+}
+
+} // namespace Engine

@@ -1,0 +1,72 @@
+// The running program: the one object on which all process-wide state hangs. When it ends, that state is gone, and
+// the next program may start on the same save folder.
+#pragma once
+
+#include "engine/runtime/FrameLoop.h"
+#include "engine/runtime/Log.h"
+
+#include <filesystem>
+#include <string>
+
+namespace Engine {
+
+struct ProgramOptions {
+    std::filesystem::path saveFolder;                  // where the player's files live
+    std::vector<std::filesystem::path> contentFolders; // searched in this order
+    std::string settings;                              // service addresses and the like, as JSON
+    uint64_t seed = 0;                                 // of everything random
+    int width = 540, height = 960;                     // of the picture
+    int64_t startDate = 0;                             // as FrameLoop::Date; 0 is the system's clock
+};
+
+class Program {
+public:
+    explicit Program(ProgramOptions options = {});
+    Program(const Program&) = delete;
+    Program& operator=(const Program&) = delete;
+    // Destroys the parts in reverse order, then cancels what still waits for the frame loop.
+    ~Program();
+
+    static Program& Current();
+    // None when no program runs.
+    static Program* Find() { return current; }
+
+    // The process-wide T, made when first asked for.
+    template <class T>
+    static T& Part() {
+        static const size_t index = NextPartIndex();
+        Program& program = Current();
+        if (index < program.parts.size() && program.parts[index])
+            return *static_cast<T*>(program.parts[index]);
+        return *static_cast<T*>(program.Keep(index, MakePart<T>()));
+    }
+
+    FrameLoop& Loop() { return loop; }
+    const ProgramOptions& Options() const { return options; }
+
+    Event<bool> OnFocus;
+    Event<bool> OnPause;
+    Event<> OnQuit;
+
+private:
+    friend class Log;
+    template <class T>
+    static std::shared_ptr<void> MakePart() {
+        if constexpr (std::derived_from<T, Trackable>)
+            return Make<T>();
+        else
+            return std::make_shared<T>();
+    }
+    static size_t NextPartIndex();
+    void* Keep(size_t index, std::shared_ptr<void> part);
+
+    static inline Program* current = nullptr;
+
+    ProgramOptions options;
+    Log log;
+    FrameLoop loop;
+    std::vector<void*> parts;                 // by the index of their class
+    std::vector<std::shared_ptr<void>> order; // as they were made
+};
+
+} // namespace Engine
