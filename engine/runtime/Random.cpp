@@ -1,11 +1,14 @@
 #include "engine/runtime/Random.h"
 
+#include "engine/runtime/Program.h"
+
 namespace Engine {
 
 static Random& Shared() {
-    static Random random;
-    return random;
+    return Program::Part<Random>();
 }
+
+Random::Random() : state(Program::Current().Options().seed) {}
 
 void Random::Seed(uint64_t seed) {
     Shared().state = seed;

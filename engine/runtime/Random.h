@@ -1,4 +1,5 @@
-// The game's one source of chance. The same seed gives the same game again.
+// The program's one source of chance. It starts from the seed in the program's options: the same seed gives the same
+// game again.
 #pragma once
 
 #include <cstdint>
@@ -7,6 +8,9 @@ namespace Engine {
 
 class Random {
 public:
+    Random();
+
+    // Starts anew from this seed.
     static void Seed(uint64_t seed);
 
     // From 0 to 1, both included.
@@ -19,7 +23,7 @@ public:
 private:
     uint32_t Next();
 
-    uint64_t state = 0;
+    uint64_t state;
 };
 
 } // namespace Engine

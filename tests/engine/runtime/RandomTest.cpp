@@ -1,3 +1,4 @@
+#include "engine/runtime/Program.h"
 #include "engine/runtime/Random.h"
 
 #include <gtest/gtest.h>
@@ -8,18 +9,21 @@
 using Engine::Random;
 
 TEST(Random, TheSameSeedGivesTheSameSequence) {
-    const auto draw = [](uint64_t seed) {
-        Random::Seed(seed);
+    const auto draw = [] {
         std::vector<int> values(20);
         for (int& value : values)
             value = Random::Range(0, 1000000);
         return values;
     };
-    EXPECT_EQ(draw(7), draw(7));
-    EXPECT_NE(draw(7), draw(8));
+    const Engine::Program program({.seed = 7});
+    const auto first = draw();
+    EXPECT_NE(draw(), first);
+    Random::Seed(7);
+    EXPECT_EQ(draw(), first);
 }
 
 TEST(Random, RangesKeepTheirEnds) {
+    const Engine::Program program;
     std::set<int> seen;
     for (int i = 0; i < 200; ++i)
         seen.insert(Random::Range(-1, 2));
