@@ -119,6 +119,15 @@ std::shared_ptr<T> Make(Args&&... args) {
     });
 }
 
+// The same for a class that may or may not be Trackable.
+template <class T>
+std::shared_ptr<T> MakeAny() {
+    if constexpr (std::derived_from<T, Trackable>)
+        return Make<T>();
+    else
+        return std::make_shared<T>();
+}
+
 // A lifetime that somebody ends by hand, or that ends with its parent. At most one of its tokens is live.
 class CancellationSource {
 public:

@@ -38,7 +38,7 @@ public:
         Program& program = Current();
         if (index < program.parts.size() && program.parts[index])
             return *static_cast<T*>(program.parts[index]);
-        return *static_cast<T*>(program.Keep(index, MakePart<T>()));
+        return *static_cast<T*>(program.Keep(index, MakeAny<T>()));
     }
 
     FrameLoop& Loop() { return loop; }
@@ -50,13 +50,6 @@ public:
 
 private:
     friend class Log;
-    template <class T>
-    static std::shared_ptr<void> MakePart() {
-        if constexpr (std::derived_from<T, Trackable>)
-            return Make<T>();
-        else
-            return std::make_shared<T>();
-    }
     static size_t NextPartIndex();
     void* Keep(size_t index, std::shared_ptr<void> part);
 
