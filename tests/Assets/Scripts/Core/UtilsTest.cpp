@@ -1,3 +1,4 @@
+#include "Core/Extensions/StringExtensions.h"
 #include "Core/Utils/Ease.h"
 #include "Core/Utils/IndicesPool.h"
 
@@ -39,4 +40,23 @@ TEST(Ease, SoftLimitsAreExactBelowAndSlowAbove) {
     }
     EXPECT_DOUBLE_EQ(Ease::SmoothLimitFast(1009, 10), 10 + std::log(1000));
     EXPECT_DOUBLE_EQ(Ease::SmoothLimitSlow(1000, 10), 10 + 10 * std::log(100));
+}
+
+TEST(StringExtensions, NamesBecomeIdentifiers) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"MoneySoft", "money_soft"},
+        {"HTMLParser", "html_parser"},
+        {"MyID", "my_id"},
+        {"ADs", "a_ds"},
+        {"Level2Up", "level_2_up"},
+        {"Hello World", "hello_world"},
+        {"a  b", "a_b"},
+        {"  Leading", "_leading"},
+        {"my_var", "my__var"},
+        {"", ""},
+    };
+    for (const auto& [name, identifier] : cases)
+        EXPECT_EQ(ToSnakeCase(name), identifier);
+    EXPECT_EQ(ToOnlyLetters("Shop Modal_2 é"), "ShopModalé");
+    EXPECT_EQ(ToOnlyDigits("+15%"), "15");
 }
