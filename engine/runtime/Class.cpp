@@ -102,6 +102,15 @@ const Field* Class::FindField(std::string_view fieldName) const {
     return found == fields.end() ? nullptr : &*found;
 }
 
+std::vector<const Class*> Class::Bases() const {
+    std::vector<const Class*> all;
+    for (const Base& base : bases) {
+        std::ranges::copy(base.type->Bases(), std::back_inserter(all));
+        all.push_back(base.type);
+    }
+    return all;
+}
+
 std::optional<ptrdiff_t> Class::Offset(const std::type_info& base) const {
     if (base == *type)
         return 0;

@@ -91,6 +91,8 @@ public:
     const std::vector<Field>& Fields() const { return fields; }
     const Field* FindField(std::string_view name) const;
 
+    // All described bases, each before those that derive from it.
+    std::vector<const Class*> Bases() const;
     bool Is(const Class& base) const { return *type == *base.type || Offset(*base.type); }
     // The object as its base; none when it isn't one.
     void* Cast(void* object, const std::type_info& base) const;

@@ -120,12 +120,12 @@ std::shared_ptr<T> Make(Args&&... args) {
 }
 
 // The same for a class that may or may not be Trackable.
-template <class T>
-std::shared_ptr<T> MakeAny() {
+template <class T, class... Args>
+std::shared_ptr<T> MakeAny(Args&&... args) {
     if constexpr (std::derived_from<T, Trackable>)
-        return Make<T>();
+        return Make<T>(std::forward<Args>(args)...);
     else
-        return std::make_shared<T>();
+        return std::make_shared<T>(std::forward<Args>(args)...);
 }
 
 // A lifetime that somebody ends by hand, or that ends with its parent. At most one of its tokens is live.
