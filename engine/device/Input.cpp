@@ -1,0 +1,38 @@
+#include "engine/device/Input.h"
+
+#include "engine/runtime/FrameLoop.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace Engine {
+
+Input::Input() {
+    FrameLoop::Current().On(Phase::Input).AddListener(this, &Input::BeginFrame);
+}
+
+void Input::BeginFrame() {
+    std::swap(current, next);
+    next.pointers.clear();
+    next.keys.clear();
+    next.text.clear();
+}
+
+bool Input::WentDown(Key key) const {
+    return std::find(current.keys.begin(), current.keys.end(), key) != current.keys.end();
+}
+
+Key Input::KeyNamed(std::string_view name) {
+    constexpr std::pair<std::string_view, Key> Names[] = {
+        {"back", Key::Back},           {"space", Key::Space},   {"enter", Key::Enter},
+        {"backspace", Key::Backspace}, {"delete", Key::Delete}, {"left", Key::Left},
+        {"right", Key::Right},         {"home", Key::Home},     {"end", Key::End}};
+    for (const auto& [known, key] : Names)
+        if (known == name)
+            return key;
+    if (name.size() == 1 && name[0] > ' ' && name[0] < 127)
+        return Key(name[0]);
+    throw std::invalid_argument("There is no key '" + std::string(name) + "'.");
+}
+
+} // namespace Engine

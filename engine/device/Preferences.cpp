@@ -1,0 +1,87 @@
+#include "engine/device/Preferences.h"
+
+#include "engine/device/Files.h"
+#include "engine/runtime/Program.h"
+
+namespace Engine {
+
+Preferences::Preferences() : folder(Program::Current().Options().saveFolder) {
+    Program& program = Program::Current();
+    program.OnFocus.AddListener(this, &Preferences::Save);
+    program.OnPause.AddListener(this, &Preferences::Save);
+    program.OnQuit.AddListener(this, &Preferences::Save);
+    Load();
+}
+
+Preferences::~Preferences() {
+    Save();
+}
+
+int Preferences::Int(const std::string& key, int fallback) const {
+    const auto found = values.find(key);
+    return found != values.end() && found->second.Type() == Json::Kind::Integer ? int(found->second.AsInteger())
+                                                                                : fallback;
+}
+
+float Preferences::Float(const std::string& key, float fallback) const {
+    const auto found = values.find(key);
+    return found != values.end() && found->second.IsNumber() ? float(found->second.AsNumber()) : fallback;
+}
+
+std::string Preferences::Text(const std::string& key, const std::string& fallback) const {
+    const auto found = values.find(key);
+    return found != values.end() && found->second.IsText() ? found->second.AsText() : fallback;
+}
+
+void Preferences::Delete(const std::string& key) {
+    if (values.erase(key) > 0)
+        SaveSoon().Forget();
+}
+
+void Preferences::Store(const std::string& key, Json value) {
+    values[key] = std::move(value);
+    SaveSoon().Forget();
+}
+
+Task<> Preferences::SaveSoon() {
+    if (std::exchange(hasChanged, true))
+        co_return;
+    co_await Delay(1, Clock::Unscaled);
+    Save();
+}
+
+void Preferences::Save() {
+    if (!std::exchange(hasChanged, false) || folder.empty())
+        return;
+    Json::Object members;
+    for (const auto& [key, value] : values)
+        members.push_back({key, value});
+    try {
+        std::filesystem::create_directories(folder);
+        Files::Replace(folder / "preferences.json", Json(std::move(members)).Dump(2), folder / "preferences.buffer",
+                       folder / "preferences.backup");
+    } catch (const std::exception& failure) {
+        Log::Exception(failure, "The preferences can't be saved");
+    }
+}
+
+void Preferences::Load() {
+    for (const char* name : {"preferences.json", "preferences.backup"}) {
+        const std::filesystem::path file = folder / name;
+        if (folder.empty() || !std::filesystem::exists(file))
+            continue;
+        try {
+            const Json content = Json::Parse(Files::Read(file), file.string());
+            for (const Json::Member& member : content.Members())
+                values[member.key] = member.value;
+            return;
+        } catch (const std::exception& failure) {
+            Log::Exception(failure, "Preferences are taken from an earlier version");
+            // What somebody may still mend must not be overwritten.
+            std::error_code ignored;
+            std::filesystem::rename(file, folder / (file.stem().string() + ".damaged"), ignored);
+        }
+    }
+}
+
+} // namespace Engine

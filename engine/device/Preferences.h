@@ -1,0 +1,43 @@
+// Small values that outlive the program: switches, the chosen language, the last open tab. A change is on disk a second
+// later at the latest, and at once when the player leaves.
+#pragma once
+
+#include "engine/runtime/Json.h"
+#include "engine/runtime/Task.h"
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+namespace Engine {
+
+class Preferences : public Trackable {
+public:
+    Preferences();
+    ~Preferences() override;
+
+    // The stored value; the fallback when there is none of that kind.
+    int Int(const std::string& key, int fallback = 0) const;
+    float Float(const std::string& key, float fallback = 0) const;
+    std::string Text(const std::string& key, const std::string& fallback = "") const;
+    bool HasKey(const std::string& key) const { return values.contains(key); }
+
+    void Set(const std::string& key, int value) { Store(key, value); }
+    void Set(const std::string& key, float value) { Store(key, double(value)); }
+    void Set(const std::string& key, std::string_view value) { Store(key, value); }
+    void Delete(const std::string& key);
+
+    // Writes at once what has changed. A failure is logged, and the next change tries again.
+    void Save();
+
+private:
+    void Store(const std::string& key, Json value);
+    void Load();
+    Task<> SaveSoon();
+
+    std::filesystem::path folder; // without one, values last as long as the program
+    std::map<std::string, Json> values;
+    bool hasChanged = false;
+};
+
+} // namespace Engine

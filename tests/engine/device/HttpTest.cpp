@@ -1,0 +1,135 @@
+#include "engine/device/Http.h"
+
+#include "engine/runtime/Program.h"
+
+#include <chrono>
+#include <gmock/gmock.h>
+#include <httplib.h>
+#include <thread>
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+class HttpTest : public testing::Test {
+protected:
+    HttpTest() {
+        server.Get("/table",
+                   [](const httplib::Request&, httplib::Response& r) { r.set_content("a,b\n1,2", "text/csv"); });
+        server.Get("/empty", [](const httplib::Request&, httplib::Response&) {});
+        server.Get("/moved", [](const httplib::Request&, httplib::Response& r) { r.set_redirect("/table"); });
+        server.Get("/file",
+                   [](const httplib::Request&, httplib::Response& r) { r.set_redirect("file:///etc/hostname"); });
+        server.Get("/busy", [](const httplib::Request&, httplib::Response& r) {
+            r.status = 503;
+            r.set_content("later", "text/plain");
+        });
+        server.Get("/slow", [](const httplib::Request&, httplib::Response&) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1300));
+        });
+        server.Get("/huge", [](const httplib::Request&, httplib::Response& r) {
+            r.set_content(std::string(20 << 20, 'x'), "text/plain");
+        });
+        server.Post("/form", [](const httplib::Request& request, httplib::Response& r) {
+            r.set_content(request.get_param_value("event") + "|" + request.get_param_value("hash") + "|" +
+                              request.get_header_value("Content-Type"),
+                          "text/plain");
+        });
+        server.set_keep_alive_max_count(1);
+        port = server.bind_to_any_port("127.0.0.1");
+        thread = std::thread([this] { server.listen_after_bind(); });
+        while (!server.is_running())
+            std::this_thread::yield();
+    }
+    ~HttpTest() override {
+        server.stop();
+        thread.join();
+    }
+
+    std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
+
+    void StepUntil(const std::function<bool()>& done) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
+        while (!done() && std::chrono::steady_clock::now() < end) {
+            program.Loop().Step(0.01);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        ASSERT_TRUE(done());
+    }
+
+    HttpResponse Ask(const HttpRequest& request) {
+        HttpResponse response;
+        const auto ask = [](Http& http, HttpRequest asked, HttpResponse& answer) -> Task<> {
+            answer = co_await http.Send(std::move(asked));
+        };
+        const Task<> task = ask(http, request, response);
+        EXPECT_FALSE(task.IsDone()) << "the answer must not come within the call";
+        StepUntil([&] { return task.IsDone(); });
+        return response;
+    }
+
+    Program program;
+    Http& http = Program::Part<Http>();
+    httplib::Server server;
+    std::thread thread;
+    int port = 0;
+};
+
+struct Listener : Trackable {
+    std::vector<std::string> heard;
+    void Hear(const HttpResponse& response) { heard.push_back(response.body); }
+};
+
+} // namespace
+
+TEST_F(HttpTest, AnswersComeAsTextOrAsAnErrorInWords) {
+    const HttpResponse table = Ask(HttpRequest(Url("/table")));
+    EXPECT_TRUE(table.IsSuccess());
+    EXPECT_EQ(table.status, 200);
+    EXPECT_EQ(table.body, "a,b\n1,2");
+    EXPECT_TRUE(Ask(HttpRequest(Url("/empty"))).IsSuccess());
+    EXPECT_EQ(Ask(HttpRequest(Url("/moved"))).body, "a,b\n1,2");
+
+    const HttpForm form{{"event", "a=b&c d+ü"}, {"hash", "50%"}};
+    EXPECT_EQ(Ask(HttpRequest(Url("/form"), 5, form)).body, "a=b&c d+ü|50%|application/x-www-form-urlencoded");
+
+    const HttpResponse busy = Ask(HttpRequest(Url("/busy")));
+    EXPECT_FALSE(busy.IsSuccess());
+    EXPECT_EQ(busy.status, 503);
+    EXPECT_THAT(busy.error, HasSubstr("503"));
+
+    for (const std::string& address :
+         {Url("/file"), Url("/huge"), std::string("http://127.0.0.1:1/"), std::string("file:///etc/hostname"),
+          std::string("rowdy://unknown"), std::string()}) {
+        const HttpResponse failed = Ask(HttpRequest(address));
+        EXPECT_FALSE(failed.IsSuccess()) << address;
+        EXPECT_TRUE(failed.body.empty()) << address;
+    }
+}
+
+TEST_F(HttpTest, TimeOutIsWholeSecondsAndNeverNone) {
+    EXPECT_FALSE(Ask(HttpRequest(Url("/slow"), 0.5f)).IsSuccess());
+    EXPECT_TRUE(Ask(HttpRequest(Url("/slow"), 3)).IsSuccess());
+}
+
+TEST_F(HttpTest, RequestsEndWithTheirTarget) {
+    const auto one = Make<Listener>(), other = Make<Listener>();
+    for (int i = 0; i < 20; ++i)
+        http.Send(HttpRequest(Url("/table")), i % 2 ? one.get() : other.get(), &Listener::Hear);
+    program.Loop().Step(0.01);
+    other->EndLifetime();
+    StepUntil([&] { return one->heard.size() == 10; });
+    EXPECT_THAT(other->heard, ElementsAre());
+}
+
+TEST_F(HttpTest, BuiltInAddressesAnswerLikeAnyOther) {
+    const auto service = Make<Listener>();
+    http.Answer("rowdy://echo", {service.get(), [](const HttpRequest& request) {
+                                     return HttpResponse{.status = 200, .body = request.address};
+                                 }});
+    EXPECT_EQ(Ask(HttpRequest("rowdy://echo?a=1")).body, "rowdy://echo?a=1");
+    service->EndLifetime();
+    EXPECT_FALSE(Ask(HttpRequest("rowdy://echo")).IsSuccess());
+}

@@ -1,0 +1,69 @@
+#include "engine/device/Preferences.h"
+
+#include "engine/device/Files.h"
+#include "engine/runtime/Program.h"
+#include "tests/engine/device/TemporaryFolder.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+TEST(Preferences, OutliveTheProgram) {
+    TemporaryFolder folder;
+    const ProgramOptions options{.saveFolder = folder / "new"};
+    {
+        Program program(options);
+        auto& preferences = Program::Part<Preferences>();
+        EXPECT_EQ(preferences.Int("a", 7), 7);
+        preferences.Set("a", 3);
+        preferences.Set("b", 0.1f);
+        preferences.Set("c", "Grüße \"\n");
+        preferences.Set("d", 1);
+        preferences.Delete("d");
+    }
+    Program program(options);
+    auto& preferences = Program::Part<Preferences>();
+    EXPECT_EQ(preferences.Int("a"), 3);
+    EXPECT_EQ(preferences.Float("b"), 0.1f);
+    EXPECT_EQ(preferences.Text("c"), "Grüße \"\n");
+    EXPECT_FALSE(preferences.HasKey("d"));
+    EXPECT_EQ(preferences.Text("a", "none"), "none") << "a value of another kind counts as missing";
+}
+
+TEST(Preferences, AreGatheredAndWrittenSoonOrWhenThePlayerLeaves) {
+    TemporaryFolder folder;
+    Program program({.saveFolder = folder.path});
+    auto& preferences = Program::Part<Preferences>();
+    const auto isWritten = [&](std::string_view text) {
+        return std::filesystem::exists(folder / "preferences.json") &&
+               Files::Read(folder / "preferences.json").find(text) != std::string::npos;
+    };
+    preferences.Set("a", 1);
+    program.Loop().Run(0.5);
+    preferences.Set("b", 2);
+    EXPECT_FALSE(isWritten("a"));
+    program.Loop().Run(0.6);
+    EXPECT_TRUE(isWritten("b"));
+    preferences.Set("c", 3);
+    program.OnPause(true);
+    EXPECT_TRUE(isWritten("c"));
+    preferences.Set("d", 4);
+    program.Loop().Run(1.1);
+    EXPECT_TRUE(isWritten("d"));
+}
+
+TEST(Preferences, DamagedFileGivesWayToTheBackupAndIsKept) {
+    TemporaryFolder folder;
+    const ProgramOptions options{.saveFolder = folder.path};
+    Files::Write(folder / "preferences.json", "{\"a\": 1");
+    Files::Write(folder / "preferences.backup", "{\"a\": 2}");
+    {
+        Program program(options);
+        EXPECT_EQ(Program::Part<Preferences>().Int("a"), 2);
+        EXPECT_EQ(Log::Entries().size(), 1u);
+        Program::Part<Preferences>().Set("a", 3);
+    }
+    EXPECT_EQ(Files::Read(folder / "preferences.damaged"), "{\"a\": 1");
+    Program program(options);
+    EXPECT_EQ(Program::Part<Preferences>().Int("a"), 3);
+}
