@@ -222,4 +222,12 @@ Json Whole::Save(const Class& declared, Saver& saver) const {
     return json;
 }
 
+void Whole::Load(const Json& json, Loader& loader) const {
+    try {
+        type.Load(object, json, loader);
+    } catch (const std::exception& failure) {
+        DataError::Within(type.Name(), failure);
+    }
+}
+
 } // namespace Engine

@@ -242,6 +242,8 @@ struct Whole {
     }
     // Names the class in "$type" when it isn't the declared one.
     Json Save(const Class& declared, Saver& saver) const;
+    // Failures name the class and the field.
+    void Load(const Json& json, Loader& loader) const;
 
 private:
     // Throws std::logic_error when the class isn't registered.
@@ -259,8 +261,7 @@ Json ToJson(const T& object, Form form = Form::Saved) {
 template <class T>
 void FromJson(T& object, const Json& json, Form form = Form::Saved) {
     Loader loader(form);
-    const Whole whole = Whole::Of(object);
-    whole.type.Load(whole.object, json, loader);
+    Whole::Of(object).Load(json, loader);
 }
 
 // A copy of all described fields, down to the objects that they hold.

@@ -330,33 +330,25 @@ double Json::AsNumber() const {
     Refuse(*this, "number");
 }
 
-const std::string& Json::AsText() const {
+const std::string& Json::AsText() const& {
     if (const auto* text = std::get_if<std::string>(&value))
         return *text;
     Refuse(*this, "text");
 }
 
-const Json::List& Json::Items() const {
+const Json::List& Json::Items() const& {
     if (const auto* list = std::get_if<List>(&value))
         return *list;
     Refuse(*this, "list");
 }
 
-Json::List& Json::Items() {
-    return const_cast<List&>(std::as_const(*this).Items());
-}
-
-const Json::Object& Json::Members() const {
+const Json::Object& Json::Members() const& {
     if (const auto* object = std::get_if<Object>(&value))
         return *object;
     Refuse(*this, "object");
 }
 
-Json::Object& Json::Members() {
-    return const_cast<Object&>(std::as_const(*this).Members());
-}
-
-const Json* Json::Find(std::string_view key) const {
+const Json* Json::Find(std::string_view key) const& {
     if (const auto* object = std::get_if<Object>(&value))
         for (const Member& member : *object)
             if (member.key == key)

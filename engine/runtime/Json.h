@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <variant>
 #include <vector>
 
@@ -45,18 +46,23 @@ public:
     bool IsObject() const { return Type() == Kind::Object; }
     bool IsNumber() const { return Type() == Kind::Integer || Type() == Kind::Number; }
 
-    // Each throws std::runtime_error with a sentence when the value is of another kind.
+    // Each throws std::runtime_error with a sentence when the value is of another kind. A passing value gives its
+    // parts away, so that `for (const auto& [key, value] : Json::Parse(text).Members())` is safe.
     bool AsBool() const;
     int64_t AsInteger() const;
     double AsNumber() const;
-    const std::string& AsText() const;
-    const List& Items() const;
-    List& Items();
-    const Object& Members() const;
-    Object& Members();
+    const std::string& AsText() const&;
+    std::string AsText() && { return std::move(const_cast<std::string&>(std::as_const(*this).AsText())); }
+    const List& Items() const&;
+    List& Items() & { return const_cast<List&>(std::as_const(*this).Items()); }
+    List Items() && { return std::move(Items()); }
+    const Object& Members() const&;
+    Object& Members() & { return const_cast<Object&>(std::as_const(*this).Members()); }
+    Object Members() && { return std::move(Members()); }
 
     // The member of that name; none when there is none or this is no object.
-    const Json* Find(std::string_view key) const;
+    const Json* Find(std::string_view key) const&;
+    const Json* Find(std::string_view key) const&& = delete;
     // The member of that name, added when missing. Null becomes an object first.
     Json& operator[](std::string_view key);
     void Add(Json item);
