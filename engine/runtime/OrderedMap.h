@@ -38,8 +38,13 @@ public:
     bool Contains(const K& key) const { return places.contains(key); }
     // None when the key is missing.
     V* Find(const K& key) {
+        value_type* const entry = FindEntry(key);
+        return entry ? &entry->second : nullptr;
+    }
+    // The same with the key beside it, at the address it keeps until it is removed.
+    value_type* FindEntry(const K& key) {
         const auto place = places.find(key);
-        return place == places.end() ? nullptr : &place->second->second;
+        return place == places.end() ? nullptr : &*place->second;
     }
     const V* Find(const K& key) const { return const_cast<OrderedMap*>(this)->Find(key); }
     const V& At(const K& key) const {

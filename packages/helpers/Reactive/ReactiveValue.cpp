@@ -1,0 +1,12 @@
+#include "packages/helpers/Reactive/ReactiveValue.h"
+
+namespace Korvane::Helpers {
+
+// The common kinds are compiled here once, not in every file that has one.
+template class ReactiveValue<bool>;
+template class ReactiveValue<int>;
+template class ReactiveValue<float>;
+template class ReactiveValue<double>;
+template class ReactiveValue<std::string>;
+
+} // namespace Korvane::Helpers

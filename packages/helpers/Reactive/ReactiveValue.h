@@ -1,0 +1,76 @@
+// A value that tells its listeners when it changes. All of the game's state that somebody else watches is held in
+// these.
+#pragma once
+
+#include "engine/runtime/Event.h"
+
+namespace Korvane::Helpers {
+
+// The read side of an observable value, whoever computes it. Derive from it and write `value`.
+template <class T>
+class IReadOnlyReactive {
+public:
+    // Told the new value after it is stored.
+    Engine::Event<T> OnChanged;
+
+    const T& Value() const { return value; }
+    operator const T&() const { return value; }
+
+    // Listens to OnChanged and is called at once with the present value.
+    template <class Target, class Method>
+    void Watch(Target* target, Method method) {
+        OnChanged.AddListener(target, method, value);
+    }
+    // co_await level.NextChange() gives the next new value.
+    auto NextChange() { return OnChanged.Next(); }
+
+protected:
+    IReadOnlyReactive() = default;
+    explicit IReadOnlyReactive(T value) : value(std::move(value)) {}
+    ~IReadOnlyReactive() = default;
+
+    T value{};
+};
+
+template <class T>
+class ReactiveValue : public IReadOnlyReactive<T> {
+public:
+    // What is stored in place of a value that somebody sets.
+    using Preprocessor = std::function<T(const T&)>;
+
+    // Told the old and the new value before the new one is stored.
+    Engine::Event<T, T> OnChange;
+
+    ReactiveValue() = default;
+    ReactiveValue(T value) : IReadOnlyReactive<T>(std::move(value)) {}
+    explicit ReactiveValue(Preprocessor preprocessor) : preprocessor(std::move(preprocessor)) {}
+
+    // Setting the value that is held already does nothing; not-a-number equals itself here.
+    void Set(T next) {
+        if (IsHeld(next))
+            return;
+        OnChange(this->value, next);
+        this->value = preprocessor ? preprocessor(next) : std::move(next);
+        this->OnChanged(this->value);
+    }
+    // Nobody is told: for values that come back from a file.
+    void Restore(T saved) { this->value = std::move(saved); }
+
+private:
+    bool IsHeld(const T& next) const {
+        if constexpr (std::is_floating_point_v<T>)
+            if (this->value != this->value && next != next)
+                return true;
+        return this->value == next;
+    }
+
+    Preprocessor preprocessor;
+};
+
+extern template class ReactiveValue<bool>;
+extern template class ReactiveValue<int>;
+extern template class ReactiveValue<float>;
+extern template class ReactiveValue<double>;
+extern template class ReactiveValue<std::string>;
+
+} // namespace Korvane::Helpers
