@@ -111,13 +111,9 @@ void Retire(void* object, void (*destroy)(void*));
 
 // Makes an object that dies in two steps: its lifetime ends with the last owner, its memory stays until the end of
 // the frame. So it may be let go by its own method, which then runs on.
-// Whatever has no lifetime is simply made.
 template <class T, class... Args>
 std::shared_ptr<T> Make(Args&&... args) {
-    if constexpr (!std::derived_from<T, Trackable>)
-        return std::make_shared<T>(std::forward<Args>(args)...);
-    else
-        return std::shared_ptr<T>(new T(std::forward<Args>(args)...), [](T* object) {
+    return std::shared_ptr<T>(new T(std::forward<Args>(args)...), [](T* object) {
         object->EndLifetime();
         Retire(object, [](void* dead) { delete static_cast<T*>(dead); });
     });

@@ -4,6 +4,7 @@
 
 #include "engine/runtime/OrderedMap.h"
 #include "packages/helpers/Events/ExtensionsEngineEvent.h"
+#include "packages/helpers/Reactive/ReactiveValue.h"
 
 namespace Korvane::Helpers {
 
@@ -52,7 +53,7 @@ public:
             return *present;
         Item made = creator();
         if (!made)
-            made = Engine::Make<V>();
+            made = Engine::MakeAny<V>();
         Add(key, made);
         return made;
     }
@@ -132,3 +133,32 @@ private:
 };
 
 } // namespace Korvane::Helpers
+
+namespace Engine {
+
+// In files stands an object with the values under their keys. Loaded values replace those of the same key, with all
+// events, and are watched from then on.
+template <class K, class V>
+struct TypeOf<Korvane::Helpers::ReactiveDictionary<K, V>> {
+    using Reactive = Korvane::Helpers::ReactiveDictionary<K, V>;
+    using Map = typename Reactive::Map;
+
+    static auto Save(const Reactive& dictionary, Saver& saver) { return TypeOf<Map>::Save(dictionary.Value(), saver); }
+    static void Load(Reactive& dictionary, const Json& json, Loader& loader) {
+        Map loaded;
+        TypeOf<Map>::Load(loaded, json, loader);
+        for (const auto& [key, value] : loaded)
+            if (value)
+                dictionary.Set(key, value);
+        dictionary.Reinit();
+    }
+    static void Copy(const Reactive& from, Reactive& to, Copier& copier) {
+        Map copy;
+        CopyValue(from.Value(), copy, copier);
+        to.Assign(copy);
+    }
+    static bool IsDefault(const Reactive& dictionary) { return dictionary.Count() == 0; }
+    static void* As(Reactive& dictionary, const std::type_info& type) { return AsEvent(dictionary, type); }
+};
+
+} // namespace Engine

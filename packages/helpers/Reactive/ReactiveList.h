@@ -2,6 +2,7 @@
 #pragma once
 
 #include "packages/helpers/Events/ExtensionsEngineEvent.h"
+#include "packages/helpers/Reactive/ReactiveValue.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -106,3 +107,30 @@ private:
 };
 
 } // namespace Korvane::Helpers
+
+namespace Engine {
+
+// In files stands the list of its items. Loaded items are added to those that are there, with all events.
+template <class T>
+struct TypeOf<Korvane::Helpers::ReactiveList<T>> {
+    using Reactive = Korvane::Helpers::ReactiveList<T>;
+    using Items = std::vector<std::shared_ptr<T>>;
+
+    static auto Save(const Reactive& list, Saver& saver) { return TypeOf<Items>::Save(list.Value(), saver); }
+    static void Load(Reactive& list, const Json& json, Loader& loader) {
+        Items loaded;
+        TypeOf<Items>::Load(loaded, json, loader);
+        for (const auto& item : loaded)
+            if (item)
+                list.Add(item);
+    }
+    static void Copy(const Reactive& from, Reactive& to, Copier& copier) {
+        Items copy;
+        CopyValue(from.Value(), copy, copier);
+        to.Assign(copy);
+    }
+    static bool IsDefault(const Reactive& list) { return list.Count() == 0; }
+    static void* As(Reactive& list, const std::type_info& type) { return AsEvent(list, type); }
+};
+
+} // namespace Engine

@@ -4,6 +4,17 @@
 
 #include "engine/runtime/Event.h"
 
+#include <typeinfo>
+
+namespace Engine {
+class Copier;
+class Json;
+class Loader;
+class Saver;
+template <class T>
+struct TypeOf;
+} // namespace Engine
+
 namespace Korvane::Helpers {
 
 // The read side of an observable value, whoever computes it. Derive from it and write `value`.
@@ -73,4 +84,34 @@ extern template class ReactiveValue<float>;
 extern template class ReactiveValue<double>;
 extern template class ReactiveValue<std::string>;
 
+// Whoever walks the fields of a described object finds the observable ones by asking for their event.
+template <class T>
+void* AsEvent(T& reactive, const std::type_info& type) {
+    return type == typeid(Engine::EventBase) ? static_cast<Engine::EventBase*>(&reactive.OnChanged) : nullptr;
+}
+
 } // namespace Korvane::Helpers
+
+namespace Engine {
+
+// In files stands just the value. Loading tells nobody.
+template <class T>
+struct TypeOf<Korvane::Helpers::ReactiveValue<T>> {
+    using Reactive = Korvane::Helpers::ReactiveValue<T>;
+
+    static auto Save(const Reactive& reactive, Saver& saver) { return TypeOf<T>::Save(reactive.Value(), saver); }
+    static void Load(Reactive& reactive, const Json& json, Loader& loader) {
+        T saved{};
+        LoadValue(saved, json, loader);
+        reactive.Restore(std::move(saved));
+    }
+    static void Copy(const Reactive& from, Reactive& to, Copier& copier) {
+        T copy{};
+        CopyValue(from.Value(), copy, copier);
+        to.Restore(std::move(copy));
+    }
+    static bool IsDefault(const Reactive& reactive) { return TypeOf<T>::IsDefault(reactive.Value()); }
+    static void* As(Reactive& reactive, const std::type_info& type) { return AsEvent(reactive, type); }
+};
+
+} // namespace Engine

@@ -243,6 +243,11 @@ struct Guest : ReactiveBase<Guest> {
     ReactiveValue<int> unwatched;
     ReactiveDictionary<std::string, ReactiveValue<double>> moods;
     Guest() { WatchFields(level, moods); }
+
+    static void Describe(Engine::Description<Guest>& d) {
+        d.Saved("Level", &Guest::level).OmitDefault();
+        d.Saved("Moods", &Guest::moods);
+    }
 };
 
 TEST(ReactiveBase, ChangesWithItsWatchedFieldsHoweverDeep) {
@@ -260,6 +265,53 @@ TEST(ReactiveBase, ChangesWithItsWatchedFieldsHoweverDeep) {
     EXPECT_THAT(diary.Take(), ElementsAre("count 1", "level 3"));
     guest->moods.GetOrAdd("rest")->Set(0.5);
     EXPECT_THAT(diary.Take(), ElementsAre("count 1", "level 3", "count 1", "level 3"));
+}
+
+struct Resort {
+    ReactiveValue<std::string> name;
+    Guest manager;
+    ReactiveList<Guest> staff;
+    ReactiveDictionary<int, Guest> guests;
+
+    static void Describe(Engine::Description<Resort>& d) {
+        d.Saved("Name", &Resort::name);
+        d.Saved("Manager", &Resort::manager);
+        d.Saved("Staff", &Resort::staff);
+        d.Saved("Guests", &Resort::guests);
+    }
+};
+
+constexpr const char* SavedResort = R"({"Name":"Spa","Manager":{"Level":2,"Moods":{}},)"
+                                    R"("Staff":[{"Moods":{"rest":0.5}}],"Guests":{"7":{"Level":1,"Moods":{}}}})";
+
+TEST(ReactiveFiles, HoldBareValuesAndFillWhatIsThere) {
+    Diary diary;
+    Resort resort;
+    diary.Follow(resort.name);
+    diary.Follow(resort.manager.level);
+    FollowCollection(diary, resort.staff);
+    FollowCollection(diary, resort.guests);
+    resort.guests.GetOrAdd(3);
+    diary.Take();
+
+    Engine::FromJson(resort, Engine::Json::Parse(SavedResort));
+    EXPECT_THAT(diary.Take(), ElementsAre("count 1", "count 2")) << "only the collections tell of their loading";
+    resort.guests[3]->level.Set(5);
+    resort.guests[7]->level.Set(6);
+    EXPECT_THAT(diary.Take(), ElementsAre("count 2", "count 2")) << "each change is reported once";
+    resort.guests.Remove(3);
+    resort.guests[7]->level.Set(1);
+    EXPECT_EQ(Engine::ToJson(resort).Dump(), SavedResort);
+    EXPECT_EQ(Engine::ToJson(*Engine::Clone(resort)).Dump(), SavedResort);
+}
+
+TEST(ReactiveFiles, FieldsAreFoundByTheirEvents) {
+    Resort resort;
+    std::vector<Engine::EventBase*> events;
+    for (const Engine::Field& field : Engine::Class::Of<Resort>().Fields())
+        events.push_back(field.Get<Engine::EventBase>(&resort));
+    EXPECT_THAT(events, ElementsAre(&resort.name.OnChanged, &resort.manager.OnChanged, &resort.staff.OnChanged,
+                                    &resort.guests.OnChanged));
 }
 
 } // namespace
