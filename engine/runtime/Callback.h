@@ -62,14 +62,14 @@ template <class R, class... A>
 class Callback<R(A...)> : public CallbackBase {
 public:
     Callback() = default;
-    template <class T, class M>
-    Callback(T* target, M method) {
-        static_assert(std::derived_from<T, Trackable>, "Only a Trackable can listen: its lifetime ends the listening.");
-        lifetime = target->Lifetime();
-        if constexpr (std::is_member_function_pointer_v<M>)
-            Set(Method<T, M>{target, method});
-        else
-            Set(method);
+    template <class T, class F>
+    Callback(T* target, F lambda) : Callback(target->Lifetime()) {
+        Set(lambda);
+    }
+    template <class T, class C, class F>
+    Callback(T* target, F C::*method) : Callback(target->Lifetime()) {
+        // Kept as the class that has the method, so that a listener added by a derived class equals its base's own.
+        Set(Method<std::conditional_t<std::is_const_v<T>, const C, C>, F C::*>{target, method});
     }
 
     explicit operator bool() const { return IsAlive(); }
@@ -87,6 +87,8 @@ public:
     }
 
 private:
+    explicit Callback(CancellationToken life) { lifetime = std::move(life); }
+
     template <class T, class M>
     struct Method {
         T* target;

@@ -16,8 +16,8 @@ struct EventBase::Listeners {
     std::vector<std::vector<Listener>> outgrown; // a listener that is being called must not move
     Chain waits;
     int raises = 0;
-    bool hasGaps = false;
-    bool isOrphan = false;
+    bool isUntidy = false; // there is something to do when the last raise ends
+    bool isOrphan = false; // the event is gone
 
     void MakeRoom() {
         if (all.size() < all.capacity())
@@ -30,33 +30,45 @@ struct EventBase::Listeners {
         larger.reserve(all.size() * 2);
         larger.assign(all.begin(), all.end());
         outgrown.push_back(std::exchange(all, std::move(larger)));
+        isUntidy = true;
     }
     void RemoveGaps() {
         std::erase_if(all, [](const Listener& listener) { return !listener.IsAlive(); });
-        hasGaps = false;
     }
-    void EndRaise() {
-        if (--raises > 0)
-            return;
+    void Tidy() {
         if (isOrphan) {
             delete this;
             return;
         }
-        if (hasGaps)
-            RemoveGaps();
+        isUntidy = false;
+        RemoveGaps();
         outgrown.clear();
     }
+};
+
+// While one of these lives, listeners keep their places.
+class EventBase::Raising {
+public:
+    explicit Raising(Listeners& list) : list(list) { list.raises++; }
+    Raising(const Raising&) = delete;
+    Raising& operator=(const Raising&) = delete;
+    ~Raising() {
+        if (--list.raises == 0 && list.isUntidy)
+            list.Tidy();
+    }
+
+private:
+    Listeners& list;
 };
 
 EventBase::~EventBase() {
     if (!listeners)
         return;
-    Listeners* const list = std::exchange(listeners, nullptr);
-    list->isOrphan = true;
-    list->raises++;
-    while (Link* wait = list->waits.First())
+    Listeners& list = *std::exchange(listeners, nullptr);
+    const Raising raising(list);
+    list.isUntidy = list.isOrphan = true;
+    while (Link* wait = list.waits.First())
         static_cast<Wait*>(wait)->Cancel();
-    list->EndRaise();
 }
 
 void EventBase::Add(const CallbackBase& listener, bool isOnce) {
@@ -67,25 +79,24 @@ void EventBase::Add(const CallbackBase& listener, bool isOnce) {
 }
 
 void EventBase::Remove(const CallbackBase& listener) {
-    if (!listeners)
-        return;
-    for (auto& each : listeners->all)
-        if (each == listener)
-            each.Clear();
-    listeners->hasGaps = true;
-    listeners->raises++;
-    listeners->EndRaise();
+    RemoveWhere([&](const CallbackBase& each) { return each == listener; });
 }
 
 void EventBase::RemoveListeners(const Trackable* target) {
+    RemoveWhere([&](const CallbackBase& each) { return each.IsOf(target); });
+}
+
+template <class Condition>
+void EventBase::RemoveWhere(const Condition& condition) {
     if (!listeners)
         return;
-    for (auto& each : listeners->all)
-        if (each.IsOf(target))
-            each.Clear();
-    listeners->hasGaps = true;
-    listeners->raises++;
-    listeners->EndRaise();
+    const Raising raising(*listeners);
+    for (CallbackBase& each : listeners->all) {
+        if (!condition(each))
+            continue;
+        each.Clear();
+        listeners->isUntidy = true;
+    }
 }
 
 void EventBase::Join(EventWait& wait) {
@@ -96,38 +107,39 @@ void EventBase::Join(EventWait& wait) {
 
 void EventBase::Raise(void* const* arguments, bool isIsolated) {
     Listeners& list = *listeners;
-    struct Running {
-        Listeners& list;
-        ~Running() { list.EndRaise(); }
-    } running{list};
-    list.raises++;
-
+    const Raising raising(list);
     const size_t count = list.all.size();
     for (size_t i = 0; i < count && !list.isOrphan; i++) {
-        const auto& listener = list.all[i];
-        if (!listener.IsAlive()) {
-            list.hasGaps = true;
-            continue;
-        }
-        if (!isIsolated && !listener.isOnce) {
+        const Listeners::Listener& listener = list.all[i];
+        if (!listener.IsAlive())
+            list.isUntidy = true;
+        else if (isIsolated || listener.isOnce)
+            RunIsolated(list, i, arguments);
+        else
             listener.Invoke(arguments);
-            continue;
-        }
-        const bool isOnce = listener.isOnce;
-        try {
-            listener.Invoke(arguments);
-        } catch (...) {
-            Log::Exception(std::current_exception(), "A listener failed");
-        }
-        if (isOnce) {
-            list.all[i].Clear();
-            list.hasGaps = true;
-        }
     }
+    if (list.waits.First())
+        ResumeWaits(list, arguments);
+}
 
-    Chain due;
-    due.TakeAll(list.waits);
-    while (Link* link = due.First()) {
+void EventBase::RunIsolated(Listeners& list, size_t index, void* const* arguments) {
+    const Listeners::Listener& listener = list.all[index];
+    const bool isOnce = listener.isOnce;
+    try {
+        listener.Invoke(arguments);
+    } catch (...) {
+        Log::Exception(std::current_exception(), "A listener failed");
+    }
+    if (!isOnce)
+        return;
+    list.all[index].Clear();
+    list.isUntidy = true;
+}
+
+void EventBase::ResumeWaits(Listeners& list, void* const* arguments) {
+    Chain present;
+    present.TakeAll(list.waits);
+    while (Link* link = present.First()) {
         auto& wait = *static_cast<EventWait*>(link);
         wait.arguments = arguments;
         if (list.isOrphan)

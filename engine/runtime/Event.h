@@ -31,15 +31,24 @@ public:
     void RemoveListeners(const Trackable* target);
 
 protected:
-    friend class EventWait;
-    struct Listeners;
-
     void Add(const CallbackBase& listener, bool isOnce);
     void Remove(const CallbackBase& listener);
     void Raise(void* const* arguments, bool isIsolated);
-    void Join(class EventWait& wait);
 
-    Listeners* listeners = nullptr;
+    bool IsHeard() const { return listeners; }
+
+private:
+    friend class EventWait;
+    struct Listeners;
+    class Raising;
+
+    template <class Condition>
+    void RemoveWhere(const Condition& condition);
+    void Join(class EventWait& wait);
+    static void RunIsolated(Listeners& list, size_t index, void* const* arguments);
+    static void ResumeWaits(Listeners& list, void* const* arguments);
+
+    Listeners* listeners = nullptr; // none until somebody listens
 };
 
 class EventWait : public Wait {
@@ -122,7 +131,7 @@ public:
 
 private:
     void RaiseCopies(bool isIsolated, const A&... arguments) {
-        if (!listeners)
+        if (!IsHeard())
             return;
         const std::tuple<A...> copies(arguments...);
         std::apply(

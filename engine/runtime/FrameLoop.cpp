@@ -52,8 +52,11 @@ void FrameLoop::Step(double frameSeconds) {
 }
 
 void FrameLoop::Run(double seconds, double frameSeconds) {
-    for (double left = seconds; left > Tolerance; left -= frameSeconds)
-        Step(std::min(left, frameSeconds));
+    if (!(frameSeconds > 0))
+        throw std::invalid_argument("Time can't run in frames that last no time.");
+    const double end = unscaled + seconds;
+    while (end - unscaled > Tolerance)
+        Step(std::min(end - unscaled, frameSeconds));
 }
 
 void FrameLoop::RunPhase(Phase phase) {

@@ -1,7 +1,5 @@
 #include "engine/runtime/Lifetime.h"
 
-#include "engine/runtime/Log.h"
-
 namespace Engine {
 
 CancellationToken CancellationToken::Fresh() {
@@ -14,12 +12,12 @@ void CancellationToken::Watch(LifetimeWatcher& watcher) const {
     if (!state)
         return;
     if (state->ended)
-        watcher.onEnd(watcher);
+        watcher.onEnd(watcher, false);
     else
         state->watchers.Append(watcher);
 }
 
-void CancellationToken::End() const {
+void CancellationToken::End(bool isObjectGone) const {
     if (!state || state->ended)
         return;
     const CancellationToken alive = *this;
@@ -27,14 +25,8 @@ void CancellationToken::End() const {
     while (Link* link = alive.state->watchers.First()) {
         link->Unlink();
         auto& watcher = static_cast<LifetimeWatcher&>(*link);
-        watcher.onEnd(watcher);
+        watcher.onEnd(watcher, isObjectGone);
     }
-}
-
-Trackable::~Trackable() {
-    if (lifetime.IsWatched())
-        Log::Error("An object died while its tasks were running. Make it with Make, by a scope or by a scene.");
-    lifetime.End();
 }
 
 CancellationToken Trackable::Lifetime() const {
@@ -48,7 +40,7 @@ void Trackable::EndLifetime() {
 }
 
 CancellationSource::ParentWatcher::ParentWatcher(CancellationSource& source)
-    : LifetimeWatcher([](LifetimeWatcher& self) { static_cast<ParentWatcher&>(self).source.Cancel(); }),
+    : LifetimeWatcher([](LifetimeWatcher& self, bool) { static_cast<ParentWatcher&>(self).source.Cancel(); }),
       source(source) {}
 
 CancellationSource::CancellationSource(const CancellationToken& parent)

@@ -11,10 +11,10 @@
 
 namespace Engine {
 
-// Told when a lifetime ends.
+// Told when a lifetime ends, and whether the object itself is already gone.
 class LifetimeWatcher : public Link {
 public:
-    using OnEnd = void (*)(LifetimeWatcher&);
+    using OnEnd = void (*)(LifetimeWatcher&, bool isObjectGone);
     explicit LifetimeWatcher(OnEnd onEnd) : onEnd(onEnd) {}
 
 private:
@@ -55,8 +55,7 @@ private:
     };
 
     static CancellationToken Fresh();
-    void End() const;
-    bool IsWatched() const { return state && state->watchers.First(); }
+    void End(bool isObjectGone = false) const;
 
     State* state = nullptr;
 };
@@ -69,7 +68,7 @@ public:
     // A copy has a lifetime of its own.
     Trackable(const Trackable&) {}
     Trackable& operator=(const Trackable&) { return *this; }
-    virtual ~Trackable();
+    virtual ~Trackable() { lifetime.End(true); }
 
     CancellationToken Lifetime() const;
     void EndLifetime();

@@ -9,7 +9,7 @@ namespace Engine {
 static constexpr size_t MostEntries = 10000;
 
 void Log::Write(LogLevel level, std::string_view text) {
-    static constexpr const char* Names[] = {"", "Warning: ", "Error: "};
+    static constexpr const char* Names[] = {"", "Warning: ", "Error: ", "Exception: "};
     std::cerr << Names[int(level)] << text << '\n';
 
     Program* const program = Program::Find();
@@ -28,7 +28,7 @@ void Log::Write(LogLevel level, std::string_view text) {
 }
 
 void Log::Exception(const std::exception& exception, std::string_view context) {
-    Error(std::string(context) + ": " + exception.what());
+    Write(LogLevel::Exception, std::string(context) + ": " + exception.what());
 }
 
 void Log::Exception(const std::exception_ptr& exception, std::string_view context) {
@@ -37,7 +37,7 @@ void Log::Exception(const std::exception_ptr& exception, std::string_view contex
     } catch (const std::exception& known) {
         Exception(known, context);
     } catch (...) {
-        Error(std::string(context) + ": something that is no exception was thrown");
+        Write(LogLevel::Exception, std::string(context) + ": something that is no exception was thrown");
     }
 }
 

@@ -10,7 +10,7 @@
 
 namespace Engine {
 
-enum class LogLevel { Info, Warning, Error };
+enum class LogLevel { Info, Warning, Error, Exception };
 
 struct LogEntry {
     LogLevel level;
@@ -22,7 +22,8 @@ public:
     static void Info(std::string_view text) { Write(LogLevel::Info, text); }
     static void Warning(std::string_view text) { Write(LogLevel::Warning, text); }
     static void Error(std::string_view text) { Write(LogLevel::Error, text); }
-    // An error "context: what went wrong".
+    static void Write(LogLevel level, std::string_view text);
+    // Writes "context: what went wrong".
     static void Exception(const std::exception& exception, std::string_view context);
     static void Exception(const std::exception_ptr& exception, std::string_view context);
 
@@ -33,8 +34,6 @@ public:
     static void Clear();
 
 private:
-    static void Write(LogLevel level, std::string_view text);
-
     Event<LogEntry> onMessage;
     std::vector<LogEntry> entries;
     bool isWriting = false;

@@ -13,21 +13,22 @@ static int64_t SystemDate() {
     return YearOneToUnixEpoch * 10'000'000 + duration_cast<nanoseconds>(sinceEpoch).count() / 100;
 }
 
-Program::Program(ProgramOptions given)
-    : options(std::move(given)), loop(options.startDate ? options.startDate : SystemDate()) {
+Program::Registration::Registration(Program& program) {
     if (current)
         throw std::logic_error("A program runs already: end it before the next one starts.");
-    current = this;
+    current = &program;
 }
 
+Program::Program(ProgramOptions given)
+    : options(std::move(given)), loop(options.startDate ? options.startDate : SystemDate()) {}
+
 Program::~Program() {
+    loop.End();
     while (!order.empty()) {
         const std::shared_ptr<void> last = std::move(order.back());
         order.pop_back();
         std::replace(parts.begin(), parts.end(), last.get(), static_cast<void*>(nullptr));
     }
-    loop.End();
-    current = nullptr;
 }
 
 Program& Program::Current() {

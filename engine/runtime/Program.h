@@ -20,11 +20,18 @@ struct ProgramOptions {
 };
 
 class Program {
+    static inline Program* current = nullptr;
+    // First in and last out: everything below may still ask for the program while it ends.
+    struct Registration {
+        explicit Registration(Program& program);
+        ~Registration() { current = nullptr; }
+    } registration{*this};
+
 public:
     explicit Program(ProgramOptions options = {});
     Program(const Program&) = delete;
     Program& operator=(const Program&) = delete;
-    // Destroys the parts in reverse order, then cancels what still waits for the frame loop.
+    // Cancels the tasks that wait for the frame loop, then destroys the parts in reverse order.
     ~Program();
 
     static Program& Current();
@@ -52,8 +59,6 @@ private:
     friend class Log;
     static size_t NextPartIndex();
     void* Keep(size_t index, std::shared_ptr<void> part);
-
-    static inline Program* current = nullptr;
 
     ProgramOptions options;
     Log log;

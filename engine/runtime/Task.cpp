@@ -7,25 +7,24 @@
 
 namespace Engine {
 
-TaskState::Watcher::Watcher(TaskState& task)
-    : LifetimeWatcher([](LifetimeWatcher& self) { static_cast<Watcher&>(self).task.Cancel(); }), task(task) {}
-
-TaskState::TaskState() : owner(*this), token(*this) {}
+TaskState::TaskState()
+    : owner(*this,
+            [](LifetimeWatcher& self, bool isObjectGone) {
+                if (isObjectGone)
+                    Log::Error(
+                        "An object died while its tasks were running. Make it with Make, by a scope or by a scene.");
+                static_cast<Watcher&>(self).task.Cancel();
+            }),
+      token(*this, [](LifetimeWatcher& self, bool) { static_cast<Watcher&>(self).task.Cancel(); }) {}
 
 TaskState::~TaskState() {
     if (failure && !isFailureSeen)
         Log::Exception(failure, "A task that nobody awaits failed");
 }
 
-void TaskState::Release() {
-    if (--owners > 0)
-        return;
+void TaskState::Destroy() {
     this->~TaskState();
     ::operator delete(this);
-}
-
-void TaskState::Obey(const CancellationToken& lifetime, bool isOwner) {
-    lifetime.Watch(isOwner ? owner : token);
 }
 
 void TaskState::Cancel() {
@@ -105,7 +104,9 @@ private:
     std::vector<Member> members;
 };
 
-Task<> WhenAll(std::vector<Task<>> tasks) {
+// Parameters live until the waiting task has gone on. The tasks are to end before that, so they become locals.
+Task<> WhenAll(std::vector<Task<>> given) {
+    std::vector<Task<>> tasks = std::move(given);
     while (true) {
         bool isRunning = false;
         for (Task<>& task : tasks) {
@@ -120,7 +121,8 @@ Task<> WhenAll(std::vector<Task<>> tasks) {
     }
 }
 
-Task<size_t> WhenAny(std::vector<Task<>> tasks) {
+Task<size_t> WhenAny(std::vector<Task<>> given) {
+    std::vector<Task<>> tasks = std::move(given);
     if (tasks.empty())
         throw std::invalid_argument("WhenAny needs at least one task to wait for.");
     while (true) {

@@ -1,6 +1,7 @@
 // Tasks: coroutines that run at once to their first wait and are continued by events and by the frame loop.
 //
-// A coroutine that is a method of a Trackable ends with its object; one that takes a CancellationToken obeys it.
+// A coroutine that is a method of a Trackable, or whose first parameter refers to one, ends with that object; one that
+// takes a CancellationToken obeys it.
 // A waiting body unwinds inside the cancelling call, innermost first, by a Cancelled out of its co_await; a running
 // body ends at its next wait. Failures that nobody awaits are logged, cancellations never.
 //
@@ -38,10 +39,14 @@ public:
             throw Cancelled();
     }
     void Share() { owners++; }
-    void Release();
+    void Release() {
+        if (--owners == 0)
+            Destroy();
+    }
 
     // For the coroutine itself.
-    void Obey(const CancellationToken& lifetime, bool isOwner);
+    void ObeyOwner(const Trackable& object) { object.Lifetime().Watch(owner); }
+    void ObeyToken(const CancellationToken& lifetime) { lifetime.Watch(token); }
     void Fail();
     void Finish();
     // For those who await it: throws what ended the task early.
@@ -53,11 +58,12 @@ private:
     template <class T, bool Kept>
     friend class TaskWait;
     struct Watcher : LifetimeWatcher {
-        explicit Watcher(TaskState& task);
+        Watcher(TaskState& task, OnEnd onEnd) : LifetimeWatcher(onEnd), task(task) {}
         TaskState& task;
     };
 
     void Resume();
+    void Destroy();
 
     uint32_t owners = 1;
     bool done = false;
@@ -154,10 +160,12 @@ template <class T>
 class TaskPromise : public TaskPromiseBase<T> {
 public:
     TaskPromise() = default;
+    // Sees the coroutine's parameters; the first one of a method is its object.
     template <class First, class... Others>
     explicit TaskPromise(First& first, Others&... others) {
+        static_assert(IsToken<First> + (IsToken<Others> + ... + 0) <= 1, "A task obeys one CancellationToken.");
         if constexpr (std::is_convertible_v<const volatile std::remove_reference_t<First>*, const volatile Trackable*>)
-            this->State().Obey(first.Lifetime(), true);
+            this->State().ObeyOwner(first);
         Bind(first);
         (Bind(others), ...);
     }
@@ -182,9 +190,11 @@ public:
 
 private:
     template <class A>
+    static constexpr bool IsToken = std::is_same_v<std::remove_cvref_t<A>, CancellationToken>;
+    template <class A>
     void Bind(A& argument) {
-        if constexpr (std::is_same_v<std::remove_cvref_t<A>, CancellationToken>)
-            this->State().Obey(argument, false);
+        if constexpr (IsToken<A>)
+            this->State().ObeyToken(argument);
     }
 };
 
@@ -241,7 +251,8 @@ public:
     ~Task() {
         if (!state)
             return;
-        state->Cancel();
+        if (!state->IsDone())
+            state->Cancel();
         state->Release();
     }
 
