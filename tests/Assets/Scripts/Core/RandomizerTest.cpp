@@ -39,9 +39,7 @@ TEST(Randomizer, PicksByProbability) {
 
 TEST(Randomizer, FallsBackToTheFirstMostProbable) {
     const Engine::Program program;
-    const auto counts = Draw({{'a', 0}, {'b', 0.1f}, {'c', 0.1f}}, 1000);
-    EXPECT_NEAR(counts.at('b'), 900, 50);
-    EXPECT_NEAR(counts.at('c'), 100, 50);
+    EXPECT_EQ(Draw({{'a', 0}, {'b', 1e-6f}, {'c', 1e-6f}}, 10), (std::map<char, int>{{'b', 10}}));
     EXPECT_THAT(Engine::Log::Entries().back().text, HasSubstr("Prize[] is not normalized"));
 
     const std::vector<Prize> none;

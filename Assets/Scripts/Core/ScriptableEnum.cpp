@@ -1,0 +1,45 @@
+#include "Core/ScriptableEnum.h"
+
+#include "engine/runtime/Letters.h"
+
+namespace Core {
+
+std::string ToLookupName(std::string_view name) {
+    std::string result;
+    for (const char c : name)
+        if (const char lower = c >= 'A' && c <= 'Z' ? char(c | 32) : c;
+            (lower >= 'a' && lower <= 'z') || (lower >= '0' && lower <= '9'))
+            result += lower;
+    return result;
+}
+
+static std::string ShortClassName(const EntryBase& entry) {
+    const std::string name = Engine::Class::NameOf(typeid(entry));
+    return name.substr(name.rfind('.') + 1);
+}
+
+std::string EntryBase::ToString() const {
+    return ShortClassName(*this) + "::" + Name();
+}
+
+const std::string& EntryBase::ToLocalizationId() const {
+    if (localizationId.empty()) {
+        const std::string prefix = LocalizationPrefix();
+        localizationId = (prefix.empty() ? "" : prefix + "_") + LocalizationSuffix();
+    }
+    return localizationId;
+}
+
+std::string EntryBase::ToLocalizationId(std::string_view postfix) const {
+    return ToLocalizationId() + "_" + std::string(postfix);
+}
+
+std::string EntryBase::LocalizationPrefix() const {
+    return Engine::ToLower(ShortClassName(*this));
+}
+
+std::string EntryBase::LocalizationSuffix() const {
+    return Engine::ToLower(Name());
+}
+
+} // namespace Core
