@@ -70,6 +70,9 @@ public:
         long status = 0;
         curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
         response.status = int(status);
+        const char* contentType = nullptr;
+        curl_easy_getinfo(easy, CURLINFO_CONTENT_TYPE, &contentType);
+        response.contentType = contentType ? contentType : "";
         if (result != CURLE_OK)
             response = {.status = int(status), .error = *problem ? problem : curl_easy_strerror(result)};
         else if (status >= 400)

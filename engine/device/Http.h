@@ -29,6 +29,7 @@ struct HttpRequest {
 struct HttpResponse {
     int status = 0; // 0 when no answer came
     std::string body;
+    std::string contentType; // as the server names it: "text/csv; charset=utf-8"
     std::string error; // what went wrong, in words; empty when all went well. A status of 400 or more is an error.
 
     bool IsSuccess() const { return error.empty(); }

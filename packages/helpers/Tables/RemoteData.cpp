@@ -1,0 +1,106 @@
+#include "packages/helpers/Tables/RemoteData.h"
+
+#include "engine/device/Http.h"
+#include "engine/runtime/Content.h"
+#include "engine/runtime/Program.h"
+#include "engine/runtime/ValueTypes.h"
+
+namespace Korvane::Helpers {
+
+using Engine::Program;
+
+void RemoteData::Describe(Engine::Description<RemoteData>& d) {
+    d.Bases<Engine::Asset>();
+    d.Authored("table", &RemoteData::table);
+    d.Authored("dataUrl", &RemoteData::dataUrl);
+    d.Authored("timeout", &RemoteData::timeout);
+    d.Authored("fetchBehaviour", &RemoteData::fetchBehaviour);
+}
+
+void RemoteData::OnEnable() {
+    if (!table.empty())
+        TryTake(ReadTable(Engine::Content::Read("Tables/" + table + ".tsv"), '\t'));
+    if (fetchBehaviour != FetchBehaviour::OnEnable)
+        return;
+    isReady = false;
+    Log("Auto-fetching");
+    FetchData();
+}
+
+void RemoteData::Init() {
+    if (isReady)
+        return;
+    if (fetchBehaviour == FetchBehaviour::OnInit) {
+        Log("Auto-fetching");
+        FetchData();
+        return;
+    }
+    Log("Initializing with no auto-fetching");
+    MarkReady(true);
+}
+
+void RemoteData::FetchData() {
+    FetchAsync().Forget();
+}
+
+Engine::Task<> RemoteData::FetchAsync() {
+    if (dataUrl.find_first_not_of(" \t\r\n") == std::string::npos) {
+        LogWarning("Data URL is empty");
+        MarkReady(false);
+        co_return;
+    }
+    Log("Requesting data...");
+    const Engine::HttpRequest request(dataUrl, float(timeout));
+    const Engine::HttpResponse response = co_await Program::Part<Engine::Http>().Send(request);
+    if (!response.IsSuccess()) {
+        LogWarning("Request data error: " + response.error);
+        MarkReady(false);
+        co_return;
+    }
+    Log("Response is accepted");
+    const bool isTsv = response.contentType == "text/tab-separated-values";
+    if (isTsv || response.contentType == "text/csv") {
+        if (!TryTake(ReadTable(response.body, isTsv ? '\t' : ','))) {
+            MarkReady(false);
+            co_return;
+        }
+    } else {
+        OnText(response.body);
+    }
+    Log("Data is ready");
+    MarkReady(true);
+}
+
+bool RemoteData::TryTake(const Table& rows) {
+    try {
+        OnData(rows);
+        return true;
+    } catch (const std::exception& failure) {
+        Engine::Log::Exception(failure, Name());
+        return false;
+    }
+}
+
+void RemoteData::MarkReady(bool withFetching) {
+    OnDataUpdate(withFetching);
+    if (isReady)
+        return;
+    isReady = true;
+    OnDataReady(withFetching);
+}
+
+void RemoteData::OnText(const std::string&) {
+    LogError("Override OnText to interpret received data");
+}
+
+void RemoteData::Log(std::string_view message) const {
+    Engine::Log::Info(Name() + ": " + std::string(message));
+}
+void RemoteData::LogWarning(std::string_view message) const {
+    Engine::Log::Warning(Name() + ": " + std::string(message));
+}
+void RemoteData::LogError(std::string_view message) const {
+    Engine::Log::Error(Name() + ": " + std::string(message));
+}
+
+} // namespace Korvane::Helpers

@@ -1,0 +1,63 @@
+// The base of every configuration asset whose content is a table. The table is authored as a file under Tables/ and
+// may be replaced by one downloaded as TSV or CSV; both reach the asset through OnData.
+#pragma once
+
+#include "packages/helpers/Tables/Table.h"
+
+#include "engine/runtime/Asset.h"
+#include "engine/runtime/Event.h"
+#include "engine/runtime/Task.h"
+
+namespace Korvane::Helpers {
+
+enum class FetchBehaviour {
+    Manual = 0,
+    OnInitIfDevelopmentBuild = 1, // as Manual: there is only one kind of build
+    OnInit = 2,
+    OnEnableIfDevelopmentBuild = 3, // as Manual
+    OnEnable = 4,
+};
+
+class RemoteData : public Engine::Asset {
+public:
+    // Raised when the data becomes ready for the first time, and at every readiness. False: without a download, since
+    // it failed; the asset then works with what it had.
+    Engine::Event<bool> OnDataReady;
+    Engine::Event<bool> OnDataUpdate;
+
+    bool IsReady() const { return isReady; }
+    const std::string& DataURL() const { return dataUrl; }
+
+    // Downloads the table, or says at once that the data is ready.
+    virtual void Init();
+    void FetchData();
+
+    static void Describe(Engine::Description<RemoteData>& d);
+
+protected:
+    // Reads the authored table. Derived classes call it first and build their indexes then.
+    void OnEnable() override;
+
+    // Takes over a table. Build the new rows first and swap them in at the end: when this throws, the failure is
+    // logged and the rows of before stay in use.
+    virtual void OnData(const Table& table) = 0;
+    // Takes a download that is neither TSV nor CSV.
+    virtual void OnText(const std::string& text);
+
+    void Log(std::string_view message) const;
+    void LogWarning(std::string_view message) const;
+    void LogError(std::string_view message) const;
+
+private:
+    Engine::Task<> FetchAsync();
+    bool TryTake(const Table& table);
+    void MarkReady(bool withFetching);
+
+    std::string table; // the file under Tables/, without ".tsv"; none when empty
+    std::string dataUrl;
+    int timeout = 5; // seconds
+    FetchBehaviour fetchBehaviour = FetchBehaviour::Manual;
+    bool isReady = false;
+};
+
+} // namespace Korvane::Helpers
