@@ -1,7 +1,7 @@
 #include "Core/ScriptableEnum.h"
 
 #include "engine/runtime/ValueTypes.h"
-#include "tests/Assets/Scripts/Core/ContentFolder.h"
+#include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-// A content folder of its own for a test; gone when the test ends.
+// A folder of its own for a test, with content to load; gone when the test ends.
 #pragma once
 
 #include "engine/runtime/Program.h"
@@ -19,6 +19,7 @@ public:
         std::filesystem::create_directories((folder / file).parent_path());
         std::ofstream(folder / file, std::ios::binary) << text;
     }
+    const std::filesystem::path& Path() const { return folder; }
     Engine::ProgramOptions Options() const { return {.contentFolders = {folder}}; }
 
 private:
