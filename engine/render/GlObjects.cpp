@@ -6,10 +6,10 @@
 namespace Engine {
 namespace {
 
-GLuint Compile(GLenum kind, const char* text) {
+GLuint Compile(GLenum kind, const std::string& text) {
     const char* parts[] = {"#version 300 es\nprecision highp float;\nprecision highp int;\n"
                            "precision highp sampler2DShadow;\n#line 1\n",
-                           text};
+                           text.c_str()};
     const GLuint shader = glCreateShader(kind);
     glShaderSource(shader, 2, parts, nullptr);
     glCompileShader(shader);
@@ -25,9 +25,9 @@ GLuint Compile(GLenum kind, const char* text) {
 
 } // namespace
 
-GlProgram::GlProgram(const char* vertexText, const char* fragmentText) : GlProgram() {
-    for (const auto& [kind, text] : {std::pair(GL_VERTEX_SHADER, vertexText), {GL_FRAGMENT_SHADER, fragmentText}}) {
-        const GLuint shader = Compile(kind, text);
+GlProgram::GlProgram(const std::string& vertexText, const std::string& fragmentText) : GlProgram() {
+    for (const auto& [kind, text] : {std::pair(GL_VERTEX_SHADER, &vertexText), {GL_FRAGMENT_SHADER, &fragmentText}}) {
+        const GLuint shader = Compile(kind, *text);
         glAttachShader(name, shader);
         glDeleteShader(shader); // goes with the program
     }

@@ -3,6 +3,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <string>
 #include <utility>
 
 namespace Engine {
@@ -32,7 +33,7 @@ using GlVertexArray = GlObject<glGenVertexArrays, glDeleteVertexArrays>;
 // A vertex and a fragment shader, linked. "#version 300 es" and the precisions are put in front of both texts.
 class GlProgram {
 public:
-    GlProgram(const char* vertexText, const char* fragmentText);
+    GlProgram(const std::string& vertexText, const std::string& fragmentText);
     GlProgram(GlProgram&& other) noexcept : name(std::exchange(other.name, 0)) {}
     GlProgram& operator=(GlProgram&& other) noexcept {
         std::swap(name, other.name);
@@ -40,6 +41,7 @@ public:
     }
     ~GlProgram() { glDeleteProgram(name); }
 
+    operator GLuint() const { return name; }
     void Use() const { glUseProgram(name); }
     // Where a uniform is set; -1, which setting ignores, when the shaders don't use it.
     GLint operator[](const char* uniform) const { return glGetUniformLocation(name, uniform); }

@@ -1,0 +1,53 @@
+#include "engine/render/SceneMesh.h"
+
+#include <cmath>
+
+namespace Engine {
+
+void SceneMesh::Clear() {
+    vertices.clear();
+    casting.clear();
+    plain.clear();
+    floors.clear();
+}
+
+void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, const Matrix& place, Color tint, float glow) {
+    struct Joint {
+        Matrix place, normals;
+    };
+    std::vector<Joint> joints;
+    joints.reserve(pose.size());
+    for (const Matrix& joint : pose) {
+        const Matrix world = place * joint;
+        joints.push_back({world, world.ForNormals()});
+    }
+
+    const uint32_t first = uint32_t(vertices.size());
+    vertices.resize(first + mesh.vertices.size());
+    const bool tinted = tint != Color{};
+    const auto mix = [](uint32_t part, float by) { return uint8_t(std::min(float(part & 0xFF) * by, 255.0f)); };
+    Vertex* to = vertices.data() + first;
+    for (const FigureMesh::Vertex& from : mesh.vertices) {
+        const Joint& joint = joints[from.joint];
+        const Vector3 normal = joint.normals.Direction(from.normal);
+        const float toByte = 127 / std::sqrt(std::max(Dot(normal, normal), 1e-12f));
+        *to = {joint.place.Point(from.position),
+               {int8_t(normal.x * toByte), int8_t(normal.y * toByte), int8_t(normal.z * toByte)},
+               std::max(from.glow, uint8_t(glow * 255)),
+               {uint8_t(from.color), uint8_t(from.color >> 8), uint8_t(from.color >> 16)},
+               from.pattern};
+        if (tinted) {
+            to->color[0] = mix(from.color, tint.r);
+            to->color[1] = mix(from.color >> 8, tint.g);
+            to->color[2] = mix(from.color >> 16, tint.b);
+        }
+        ++to;
+    }
+    for (size_t i = 0; i < mesh.triangles.size(); ++i) {
+        auto& list = i < mesh.casting ? casting : i < mesh.plain ? plain : floors;
+        for (const uint32_t corner : mesh.triangles[i])
+            list.push_back(first + corner);
+    }
+}
+
+} // namespace Engine

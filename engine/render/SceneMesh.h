@@ -1,0 +1,29 @@
+// Many figures as one mesh in the world, laid out as the graphics side reads it.
+#pragma once
+
+#include "engine/scene/FigureMesh.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace Engine {
+
+struct SceneMesh {
+    struct Vertex {
+        Vector3 position;
+        int8_t normal[3];
+        uint8_t glow;
+        uint8_t color[3];
+        uint8_t pattern;
+    };
+    static_assert(sizeof(Vertex) == 20);
+
+    std::vector<Vertex> vertices;
+    // Corners of triangles: of those that cast a shadow, of those that don't, of floors with a pattern.
+    std::vector<uint32_t> casting, plain, floors;
+
+    void Clear();
+    void Add(const FigureMesh& mesh, const Pose& pose, const Matrix& place, Color tint = {}, float glow = 0);
+};
+
+} // namespace Engine

@@ -1,0 +1,288 @@
+#include "engine/render/SceneRenderer.h"
+
+#include "engine/render/HeightMap.h"
+#include "engine/render/SceneShaders.h"
+
+#include <algorithm>
+#include <cstring>
+
+namespace Engine {
+namespace {
+
+constexpr float Depth = 80; // metres before and behind the picture's centre
+constexpr int ShadowWidth = 1024, ShadowHeight = 1536;
+
+// The record that the shaders call Frame.
+struct Four {
+    Four() = default;
+    Four(Vector3 v, float w = 0) : x(v.x), y(v.y), z(v.z), w(w) {}
+    Four(float x, float y, float z, float w) : x(x), y(y), z(z), w(w) {}
+    float x = 0, y = 0, z = 0, w = 0;
+};
+struct FrameRecord {
+    Four toPicture[4];
+    Four origin, perX, perY, perDepth;
+    Four shadowX, shadowY, shadowDepth;
+    Four toSun, sun, sky, bounce, rim, distance;
+    Four heightsPlace, heightsRange;
+    Four shadowTexel;
+};
+
+Four Squared(Color c, float power = 1) {
+    return Four{c.r * c.r * power, c.g * c.g * power, c.b * c.b * power, 1};
+}
+
+void MakeDepthMap(GLuint texture, GLuint target) {
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, ShadowWidth, ShadowHeight);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, texture, 0);
+    const GLenum none = GL_NONE;
+    glDrawBuffers(1, &none);
+}
+
+} // namespace
+
+void SceneRenderer::Batch::Set(const SceneMesh& mesh, GLenum usage) {
+    glBindVertexArray(array);
+    glBindBuffer(GL_ARRAY_BUFFER, vertices);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(mesh.vertices.size() * sizeof(SceneMesh::Vertex)), mesh.vertices.data(),
+                 usage);
+    const auto attribute = [](GLuint at, GLint size, GLenum type, size_t offset) {
+        glEnableVertexAttribArray(at);
+        glVertexAttribPointer(at, size, type, type != GL_FLOAT, sizeof(SceneMesh::Vertex),
+                              reinterpret_cast<const void*>(offset));
+    };
+    attribute(0, 3, GL_FLOAT, offsetof(SceneMesh::Vertex, position));
+    attribute(1, 3, GL_BYTE, offsetof(SceneMesh::Vertex, normal));
+    attribute(2, 1, GL_UNSIGNED_BYTE, offsetof(SceneMesh::Vertex, glow));
+    attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(SceneMesh::Vertex, color));
+
+    casting = mesh.casting.size();
+    solid = casting + mesh.plain.size();
+    all = solid + mesh.floors.size();
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangles);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(all * 4), nullptr, usage);
+    size_t offset = 0;
+    for (const auto* list : {&mesh.casting, &mesh.plain, &mesh.floors}) {
+        glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, GLintptr(offset), GLsizeiptr(list->size() * 4), list->data());
+        offset += list->size() * 4;
+    }
+}
+
+void SceneRenderer::Batch::Draw(size_t first, size_t count) const {
+    glBindVertexArray(array);
+    glDrawElements(GL_TRIANGLES, GLsizei(count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * 4));
+}
+
+SceneRenderer::SceneRenderer()
+    : solid(SceneShaders::SceneVertex, SceneShaders::SolidFragment),
+      floor(SceneShaders::SceneVertex, SceneShaders::FloorFragment),
+      shadow(SceneShaders::ShadowVertex, SceneShaders::ShadowFragment),
+      disc(SceneShaders::DiscVertex, SceneShaders::DiscFragment),
+      finish(SceneShaders::FinishVertex, SceneShaders::FinishFragment) {
+    for (const GlProgram* program : {&solid, &floor, &shadow, &disc}) {
+        glUniformBlockBinding(*program, glGetUniformBlockIndex(*program, "Frame"), 0);
+        program->Use();
+        glUniform1i((*program)["shadows"], 0);
+        glUniform1i((*program)["heights"], 1);
+    }
+    glBindBuffer(GL_UNIFORM_BUFFER, frame);
+    glBufferData(GL_UNIFORM_BUFFER, sizeof(FrameRecord), nullptr, GL_DYNAMIC_DRAW);
+
+    glBindVertexArray(discArray);
+    glBindBuffer(GL_ARRAY_BUFFER, discs);
+    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(0, 4, GL_FLOAT, false, 0, nullptr);
+    glVertexAttribDivisor(0, 1);
+
+    MakeDepthMap(stillShadows, stillShadowsTarget);
+    MakeDepthMap(shadows, shadowsTarget);
+    glBindTexture(GL_TEXTURE_2D, heights);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, HeightMap::Size, HeightMap::Size);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+void SceneRenderer::SetStill(std::span<const SceneFigure> figures) {
+    still.assign(figures.begin(), figures.end());
+    stillIsOld = true;
+}
+
+const FigureMesh& SceneRenderer::MeshOf(const std::shared_ptr<const Figure>& figure) {
+    return meshes.try_emplace({figure, detail}, *figure, detail).first->second;
+}
+
+void SceneRenderer::BuildStill() {
+    std::erase_if(meshes, [](const auto& entry) { return entry.first.first.use_count() == 1; });
+    scratch.Clear();
+    for (const SceneFigure& item : still)
+        scratch.Add(MeshOf(item.figure), item.pose, item.place, item.tint, item.glow);
+    stillBatch.Set(scratch, GL_STATIC_DRAW);
+
+    const HeightMap map(scratch);
+    glBindTexture(GL_TEXTURE_2D, heights);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, HeightMap::Size, HeightMap::Size, GL_RGBA, GL_UNSIGNED_BYTE,
+                    map.texels.data());
+    heightsPlace = {map.corner.x, map.corner.y, 1 / map.width};
+
+    low = {1e9f, 1e9f, 1e9f};
+    high = -low;
+    for (const uint32_t corner : scratch.casting) {
+        const Vector3 at = scratch.vertices[corner].position;
+        const Vector3 p{Dot(at, CameraView::Right), at.y, Dot(at, CameraView::Away)};
+        low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
+        high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
+    }
+    if (low.x > high.x)
+        low = high = {};
+    low -= {1, 0, 1}; // room for what moves
+    high += {1, 1, 1};
+    stillIsOld = false;
+    shadowsAreOld = true;
+}
+
+void SceneRenderer::SendFrame(const CameraView& view, const SceneLight& light, Vector2 pixels) {
+    FrameRecord record;
+    // A place's share of the picture's width, height and depth, from -1 to 1, as rows; matrices go by columns.
+    const Vector3 rows[] = {CameraView::Right * (2 / view.width),
+                            CameraView::Up * (2 * view.size.x / view.size.y / view.width), CameraView::Into / Depth};
+    const Vector3 offset{-Dot(rows[0], view.center), -Dot(rows[1], view.center), -Dot(rows[2], view.center)};
+    record.toPicture[0] = {rows[0].x, rows[1].x, rows[2].x, 0};
+    record.toPicture[1] = {rows[0].y, rows[1].y, rows[2].y, 0};
+    record.toPicture[2] = {rows[0].z, rows[1].z, rows[2].z, 0};
+    record.toPicture[3] = {offset, 1};
+
+    const float meters = view.width / pixels.x;
+    record.perX = CameraView::Right * meters;
+    record.perY = CameraView::Up * meters;
+    record.perDepth = CameraView::Into * (2 * Depth);
+    record.origin = view.center - CameraView::Right * (view.width / 2) - CameraView::Up * (meters * pixels.y / 2) -
+                    CameraView::Into * Depth;
+
+    // The map of shadows lies over everything that can cast one, its rows parallel to those of the picture.
+    const Vector3 sun = (CameraView::Right * light.direction.x + Vector3{0, light.direction.y, 0} +
+                         CameraView::Away * light.direction.z)
+                            .Normalized();
+    const Vector3 along = (CameraView::Right - sun * Dot(CameraView::Right, sun)).Normalized();
+    const Vector3 axes[] = {along, Cross(sun, along), -sun};
+    Four* const shadowRows[] = {&record.shadowX, &record.shadowY, &record.shadowDepth};
+    for (size_t i = 0; i < 3; ++i) {
+        float least = 1e9f, most = -1e9f;
+        for (int corner = 0; corner < 8; ++corner) {
+            const Vector3 at = CameraView::Right * (corner & 1 ? low.x : high.x) +
+                               Vector3{0, corner & 2 ? low.y : high.y, 0} +
+                               CameraView::Away * (corner & 4 ? low.z : high.z);
+            least = std::min(least, Dot(at, axes[i]));
+            most = std::max(most, Dot(at, axes[i]));
+        }
+        *shadowRows[i] = {axes[i] / (most - least), -least / (most - least)};
+    }
+    record.shadowTexel = {1.0f / ShadowWidth, 1.0f / ShadowHeight, 0, 0};
+
+    record.toSun = sun;
+    record.sun = Squared(light.sun, light.sunPower);
+    record.sky = Squared(light.sky, light.skyPower);
+    record.bounce = Squared(light.bounce, light.bouncePower);
+    record.rim = Squared(light.rim, light.rimPower);
+    record.distance = Squared(light.distance);
+    record.heightsPlace = heightsPlace;
+    record.heightsRange = {HeightMap::Lowest, HeightMap::Highest - HeightMap::Lowest, 0, 0};
+    glBindBufferBase(GL_UNIFORM_BUFFER, 0, frame);
+    glBufferSubData(GL_UNIFORM_BUFFER, 0, sizeof record, &record);
+}
+
+void SceneRenderer::DrawShadows(bool stillToo) {
+    shadow.Use();
+    glViewport(0, 0, ShadowWidth, ShadowHeight);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(1, 2);
+    if (stillToo) {
+        glBindFramebuffer(GL_FRAMEBUFFER, stillShadowsTarget);
+        glClear(GL_DEPTH_BUFFER_BIT);
+        stillBatch.Draw(0, stillBatch.casting);
+    }
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, stillShadowsTarget);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, shadowsTarget);
+    glBlitFramebuffer(0, 0, ShadowWidth, ShadowHeight, 0, 0, ShadowWidth, ShadowHeight, GL_DEPTH_BUFFER_BIT,
+                      GL_NEAREST);
+    movingBatch.Draw(0, movingBatch.casting);
+    glDisable(GL_POLYGON_OFFSET_FILL);
+}
+
+void SceneRenderer::DrawDiscs(std::span<const SceneFigure> moving) {
+    std::vector<Four> places;
+    for (const SceneFigure& item : moving)
+        if (item.disc > 0)
+            places.push_back({item.place.at + Vector3{0, 0.02f, 0}, item.disc});
+    disc.Use();
+    glBindVertexArray(discArray);
+    glBindBuffer(GL_ARRAY_BUFFER, discs);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(places.size() * sizeof(Four)), places.data(), GL_STREAM_DRAW);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+    glDepthMask(false);
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(places.size()));
+    glDepthMask(true);
+    glDisable(GL_BLEND);
+}
+
+void SceneRenderer::Draw(const CameraView& view, const SceneLight& light, std::span<const SceneFigure> moving,
+                         float sharpness) {
+    GLint target = 0;
+    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+    const Vector2 size{std::max(std::round(view.size.x * sharpness), 1.0f),
+                       std::max(std::round(view.size.y * sharpness), 1.0f)};
+    if (!picture || float(picture->Width()) != size.x || float(picture->Height()) != size.y)
+        picture.emplace(int(size.x), int(size.y), true);
+
+    // Two steps to each doubling: gliding in and out doesn't build new meshes with every frame.
+    const float wanted = std::exp2(std::round(std::log2(size.x / view.width) * 2) / 2);
+    if (stillIsOld || wanted != detail) {
+        detail = wanted;
+        BuildStill();
+    }
+    scratch.Clear();
+    for (const SceneFigure& item : moving)
+        scratch.Add(MeshOf(item.figure), item.pose, item.place, item.tint, item.glow);
+    movingBatch.Set(scratch, GL_STREAM_DRAW);
+
+    SendFrame(view, light, size);
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
+    DrawShadows(shadowsAreOld || light != shadowLight);
+    shadowsAreOld = false;
+    shadowLight = light;
+
+    picture->Bind();
+    glClearColor(light.distance.r, light.distance.g, light.distance.b, 1);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+    glActiveTexture(GL_TEXTURE1);
+    glBindTexture(GL_TEXTURE_2D, heights);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, shadows);
+    solid.Use();
+    movingBatch.Draw(0, movingBatch.solid);
+    stillBatch.Draw(0, stillBatch.solid);
+    floor.Use();
+    stillBatch.Draw(stillBatch.solid, stillBatch.all - stillBatch.solid);
+    DrawDiscs(moving);
+    glDisable(GL_CULL_FACE);
+    glDisable(GL_DEPTH_TEST);
+
+    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(target));
+    glViewport(0, 0, GLsizei(view.size.x), GLsizei(view.size.y));
+    finish.Use();
+    glUniform2f(finish["texel"], 1 / size.x, 1 / size.y);
+    glBindTexture(GL_TEXTURE_2D, picture->Texture());
+    glBindVertexArray(nothing);
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+}
+
+} // namespace Engine

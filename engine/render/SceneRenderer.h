@@ -1,0 +1,87 @@
+// Draws the diorama: soft sun shadows, darker corners, patterned floors, a shore. Give it what stands still when that
+// changes, and what moves with every picture.
+#pragma once
+
+#include "engine/render/GlObjects.h"
+#include "engine/render/SceneMesh.h"
+#include "engine/render/Surface.h"
+#include "engine/scene/CameraView.h"
+#include "engine/scene/Figure.h"
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <span>
+
+namespace Engine {
+
+// One thing in the picture.
+struct SceneFigure {
+    std::shared_ptr<const Figure> figure;
+    Matrix place;
+    Pose pose;
+    Color tint;
+    float glow = 0;
+    float disc = 0; // the radius of the dark disc where it touches the ground
+};
+
+// The light of one time of day. Directions are those of the picture: right, up, away from the viewer.
+struct SceneLight {
+    Vector3 direction{-0.55f, 1, -0.12f}; // to the sun
+    Color sun{1, 0.914f, 0.769f};
+    float sunPower = 0.86f;
+    Color sky{0.812f, 0.878f, 1};
+    float skyPower = 0.54f;
+    Color bounce{0.949f, 0.706f, 0.549f}; // what the ground gives back
+    float bouncePower = 0.42f;
+    Color rim{1, 0.902f, 0.784f}; // along the edges of round things
+    float rimPower = 0.22f;
+    Color distance{0.827f, 0.945f, 0.918f}; // what the water fades into
+    bool operator==(const SceneLight&) const = default;
+};
+
+class SceneRenderer {
+public:
+    SceneRenderer();
+
+    void SetStill(std::span<const SceneFigure> figures);
+    // Draws onto whatever is bound, with `view.size` pixels. `sharpness` below 1 draws fewer pixels and enlarges them.
+    void Draw(const CameraView& view, const SceneLight& light, std::span<const SceneFigure> moving,
+              float sharpness = 1);
+
+private:
+    // A mesh on the graphics side.
+    struct Batch {
+        void Set(const SceneMesh& mesh, GLenum usage);
+        void Draw(size_t first, size_t count) const;
+
+        GlVertexArray array;
+        GlBuffer vertices, triangles;
+        size_t casting = 0, solid = 0, all = 0; // corners: those that cast shadows, those without a pattern, all
+    };
+
+    const FigureMesh& MeshOf(const std::shared_ptr<const Figure>& figure);
+    void BuildStill();
+    void SendFrame(const CameraView& view, const SceneLight& light, Vector2 pixels);
+    void DrawShadows(bool stillToo);
+    void DrawDiscs(std::span<const SceneFigure> moving);
+
+    std::map<std::pair<std::shared_ptr<const Figure>, float>, FigureMesh> meshes;
+    std::vector<SceneFigure> still;
+    float detail = 0; // pixels a metre that the meshes are made for
+    bool stillIsOld = true, shadowsAreOld = true;
+    SceneLight shadowLight;
+    Vector3 low, high;    // what casts shadows lies between, in the picture's directions: right, up, away
+    Vector3 heightsPlace; // the corner of the map of heights, and its share that is a metre
+
+    SceneMesh scratch;
+    Batch stillBatch, movingBatch;
+    GlProgram solid, floor, shadow, disc, finish;
+    GlBuffer frame, discs;
+    GlVertexArray discArray, nothing;
+    GlTexture stillShadows, shadows, heights;
+    GlFramebuffer stillShadowsTarget, shadowsTarget;
+    std::optional<Surface> picture;
+};
+
+} // namespace Engine

@@ -1,0 +1,200 @@
+// The shaders of the diorama. Colours are squared on the way in and rooted on the way out, which is close enough to how
+// light adds up. The camera has no perspective, so a pixel's place in the world is a linear function of its coordinates
+// and depth, and the same holds for its place on the sun's map of shadows.
+#pragma once
+
+#include <string>
+
+namespace Engine::SceneShaders {
+
+// What every shader of one picture knows; SceneRenderer fills the same record.
+inline const std::string Frame = R"(
+layout(std140) uniform Frame {
+    mat4 toPicture;                               // the world to the picture
+    vec4 origin, perX, perY, perDepth;            // gl_FragCoord to the world
+    vec4 shadowX, shadowY, shadowDepth;           // the world to the map of shadows
+    vec4 toSun, sun, sky, bounce, rim, distance;
+    vec4 heightsPlace;                            // corner x and z, texture share of a metre; heights a byte tells:
+    vec4 heightsRange;                            // lowest, span
+    vec4 shadowTexel;                             // width and height
+};
+)";
+
+inline const std::string SceneVertex = Frame + R"(
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec3 facing;
+layout(location = 2) in float shine;
+layout(location = 3) in vec4 look; // colour and pattern
+out vec3 normal;
+out vec4 color; // squared, and glow
+flat out int pattern;
+void main() {
+    gl_Position = toPicture * vec4(place, 1);
+    normal = facing;
+    color = vec4(look.rgb * look.rgb, shine);
+    pattern = int(look.a * 255.0 + 0.5);
+}
+)";
+
+inline const std::string Light = Frame + R"(
+uniform sampler2DShadow shadows;
+uniform sampler2D heights;
+
+vec3 placeOf(vec4 pixel) {
+    return origin.xyz + perX.xyz * pixel.x + perY.xyz * pixel.y + perDepth.xyz * pixel.z;
+}
+
+float sunlight(vec3 place) {
+    vec4 p = vec4(place, 1);
+    vec3 at = vec3(dot(shadowX, p), dot(shadowY, p), dot(shadowDepth, p));
+    vec2 a = shadowTexel.xy * vec2(0.9, 0.4), b = shadowTexel.xy * vec2(-0.4, 0.9);
+    return 0.25 * (texture(shadows, vec3(at.xy + a, at.z)) + texture(shadows, vec3(at.xy - a, at.z)) +
+                   texture(shadows, vec3(at.xy + b, at.z)) + texture(shadows, vec3(at.xy - b, at.z)));
+}
+
+// Less light reaches what lies lower than its surroundings.
+float openness(vec3 place) {
+    vec2 near = texture(heights, (place.xz - heightsPlace.xy) * heightsPlace.z).rg * heightsRange.y + heightsRange.x;
+    vec2 above = max(near - place.y, 0.0);
+    return 0.38 + 0.62 * exp(-1.3 * min(above.x, 0.8) - 1.7 * above.y);
+}
+
+vec3 shade(vec3 albedo, vec3 n, float lit, float open) {
+    // In the shade colours grow richer, not greyer.
+    vec3 rich = albedo * (0.72 + 0.28 * albedo / max(max(albedo.r, max(albedo.g, albedo.b)), 0.001));
+    return rich * mix(bounce.rgb, sky.rgb, n.y * 0.5 + 0.5) * open + albedo * sun.rgb * lit * mix(1.0, open, 0.35);
+}
+
+vec3 finished(vec3 c) {
+    return sqrt(min(c, 0.2 * c + 0.74));
+}
+)";
+
+inline const std::string SolidFragment = Light + R"(
+const vec3 toEye = vec3(0.52548274, 0.66913061, 0.52548274);
+in vec3 normal;
+in vec4 color;
+flat in int pattern;
+out vec4 result;
+void main() {
+    vec3 place = placeOf(gl_FragCoord), n = normalize(normal);
+    float lit = clamp((dot(n, toSun.xyz) + 0.12) / 1.12, 0.0, 1.0) * sunlight(place + 0.035 * n);
+    float open = openness(place);
+    vec3 c = shade(color.rgb, n, lit, open);
+    float edge = 1.0 - max(dot(n, toEye), 0.0);
+    c += rim.rgb * (edge * edge * edge * (0.4 + 0.6 * clamp(n.y + 0.3, 0.0, 1.0)) * open);
+    result = vec4(finished(mix(c, color.rgb * 1.5, color.a)), 1);
+}
+)";
+
+// What would be a texture elsewhere is computed from the place.
+inline const std::string FloorFragment = Light + R"(
+in vec3 normal;
+in vec4 color;
+flat in int pattern;
+out vec4 result;
+
+float checker(vec2 u) {
+    return mod(floor(u.x) + floor(u.y), 2.0) < 0.5 ? 0.035 : -0.035;
+}
+float planks(vec2 u) {
+    float row = floor(u.y / 0.3);
+    vec2 p = vec2(fract(u.x / 1.8 + row * 0.37), fract(u.y / 0.3));
+    float board = row + 7.0 * floor(u.x / 1.8 + row * 0.37);
+    return (fract(0.618 * board) - 0.5) * 0.14 - (p.x < 0.012 || p.y < 0.06 ? 0.14 : 0.0);
+}
+float flags(vec2 u) {
+    vec2 p = fract(u / 0.9);
+    return p.x < 0.035 || p.y < 0.035 ? -0.10 : 0.02;
+}
+float band(float from, float to, float x) {
+    return smoothstep(from, from + 0.015, x) - smoothstep(to - 0.015, to, x);
+}
+
+vec3 water(vec3 place) {
+    float land = texture(heights, (place.xz - heightsPlace.xy) * heightsPlace.z).b;
+    float wave = 0.012 * sin(2.1 * place.x + 1.3 * place.z) + 0.012 * sin(2.7 * place.z - 1.1 * place.x);
+    vec3 c = color.rgb * mix(vec3(0.62, 0.86, 0.98), vec3(1.15, 1.08, 1.0), smoothstep(0.0, 0.5, land));
+    float m = land + wave;
+    float foam = smoothstep(0.36, 0.38, m) + 0.45 * band(0.20, 0.25, m) + 0.2 * band(0.07, 0.11, m);
+    return mix(c, vec3(0.95, 1.0, 0.98), 0.85 * min(foam, 1.0));
+}
+
+void main() {
+    vec3 place = placeOf(gl_FragCoord);
+    vec3 n = normalize(normal);
+    float lit = clamp((dot(n, toSun.xyz) + 0.12) / 1.12, 0.0, 1.0) * sunlight(place + 0.035 * n);
+    vec2 u = place.xz;
+    if (pattern == 5) {
+        vec3 c = shade(water(place), n, lit, 1.0);
+        float far = smoothstep(-0.2, 1.0, (toPicture * vec4(place, 1)).y);
+        result = vec4(finished(mix(c, distance.rgb, 0.55 * far)), 1);
+        return;
+    }
+    float e = pattern == 1 ? checker(u / 0.6) : pattern == 2 ? planks(u) : pattern == 3 ? flags(u) : checker(u / 1.35);
+    result = vec4(finished(shade(color.rgb * (1.0 + 1.6 * e), n, lit, openness(place))), 1);
+}
+)";
+
+inline const std::string ShadowVertex = Frame + R"(
+layout(location = 0) in vec3 place;
+void main() {
+    vec4 p = vec4(place, 1);
+    gl_Position = vec4(vec3(dot(shadowX, p), dot(shadowY, p), dot(shadowDepth, p)) * 2.0 - 1.0, 1);
+}
+)";
+inline const std::string ShadowFragment = "void main() {}\n";
+
+// A soft dark disc where something touches the ground.
+inline const std::string DiscVertex = Frame + R"(
+layout(location = 0) in vec4 disc; // place and radius
+out vec2 at;
+void main() {
+    at = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
+    gl_Position = toPicture * vec4(disc.xyz + vec3(at.x, 0, at.y) * disc.w, 1);
+}
+)";
+inline const std::string DiscFragment = R"(
+in vec2 at;
+out vec4 result;
+void main() {
+    float inside = max(1.0 - dot(at, at), 0.0);
+    result = vec4(0.20, 0.10, 0.16, 0.42 * inside * inside);
+}
+)";
+
+// The last step onto the screen: smooths edges where the brightness jumps, darkens the corners a little, and turns the
+// light from warm below to cool above.
+inline const std::string FinishVertex = R"(
+out vec2 at;
+void main() {
+    at = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    gl_Position = vec4(at * 2.0 - 1.0, 0, 1);
+}
+)";
+inline const std::string FinishFragment = R"(
+uniform sampler2D picture;
+uniform vec2 texel;
+in vec2 at;
+out vec4 result;
+float bright(vec3 c) {
+    return dot(c, vec3(0.3, 0.6, 0.1));
+}
+void main() {
+    vec3 c = texture(picture, at).rgb;
+    float left = bright(texture(picture, at - vec2(texel.x, 0)).rgb), right = bright(texture(picture, at + vec2(texel.x, 0)).rgb);
+    float below = bright(texture(picture, at - vec2(0, texel.y)).rgb), above = bright(texture(picture, at + vec2(0, texel.y)).rgb);
+    float here = bright(c);
+    float low = min(here, min(min(left, right), min(below, above))), high = max(here, max(max(left, right), max(below, above)));
+    if (high - low > 0.13) {
+        vec2 along = vec2(above - below, left - right);
+        along *= 0.6 / max(length(along), 0.001);
+        c = 0.5 * (texture(picture, at + along * texel).rgb + texture(picture, at - along * texel).rgb);
+    }
+    vec2 p = at * 2.0 - 1.0;
+    c *= 1.01 - 0.075 * dot(p, p);
+    result = vec4(c * mix(vec3(1.012, 1.0, 0.985), vec3(0.99, 1.0, 1.015), at.y), 1);
+}
+)";
+
+} // namespace Engine::SceneShaders
