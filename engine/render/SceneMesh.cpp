@@ -1,5 +1,8 @@
 #include "engine/render/SceneMesh.h"
 
+#include "engine/scene/CameraView.h"
+
+#include <algorithm>
 #include <cmath>
 
 namespace Engine {
@@ -7,7 +10,7 @@ namespace Engine {
 void SceneMesh::Clear() {
     vertices.clear();
     casting.clear();
-    plain.clear();
+    solid.clear();
     floors.clear();
 }
 
@@ -44,10 +47,32 @@ void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, const Matrix& plac
         ++to;
     }
     for (size_t i = 0; i < mesh.triangles.size(); ++i) {
-        auto& list = i < mesh.casting ? casting : i < mesh.plain ? plain : floors;
-        for (const uint32_t corner : mesh.triangles[i])
-            list.push_back(first + corner);
+        const auto [a, b, c] = mesh.triangles[i];
+        const uint32_t corners[] = {first + a, first + b, first + c};
+        if (i < mesh.casting)
+            casting.insert(casting.end(), std::begin(corners), std::end(corners));
+        const Vector3 at = vertices[corners[0]].position;
+        const Vector3 out = Cross(vertices[corners[1]].position - at, vertices[corners[2]].position - at);
+        if (Dot(out, CameraView::Into) >= 0)
+            continue;
+        auto& seen = i < mesh.plain ? solid : floors;
+        seen.insert(seen.end(), std::begin(corners), std::end(corners));
     }
+}
+
+void SceneMesh::SortByDistance() {
+    struct Triangle {
+        float distance;
+        uint32_t corners[3];
+    };
+    std::vector<Triangle> order;
+    order.reserve(solid.size() / 3);
+    for (size_t i = 0; i < solid.size(); i += 3)
+        order.push_back({Dot(vertices[solid[i]].position, CameraView::Into), {solid[i], solid[i + 1], solid[i + 2]}});
+    std::ranges::stable_sort(order, {}, &Triangle::distance);
+    solid.clear();
+    for (const Triangle& triangle : order)
+        solid.insert(solid.end(), std::begin(triangle.corners), std::end(triangle.corners));
 }
 
 } // namespace Engine

@@ -19,11 +19,13 @@ struct SceneMesh {
     static_assert(sizeof(Vertex) == 20);
 
     std::vector<Vertex> vertices;
-    // Corners of triangles: of those that cast a shadow, of those that don't, of floors with a pattern.
-    std::vector<uint32_t> casting, plain, floors;
+    // Corners of triangles: all that cast a shadow; those that the camera can see, floors with a pattern apart.
+    std::vector<uint32_t> casting, solid, floors;
 
     void Clear();
     void Add(const FigureMesh& mesh, const Pose& pose, const Matrix& place, Color tint = {}, float glow = 0);
+    // Puts what is nearer to the camera first, so that less is drawn in vain.
+    void SortByDistance();
 };
 
 } // namespace Engine

@@ -64,12 +64,12 @@ void SceneRenderer::Batch::Set(const SceneMesh& mesh, GLenum usage) {
     attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(SceneMesh::Vertex, color));
 
     casting = mesh.casting.size();
-    solid = casting + mesh.plain.size();
+    solid = casting + mesh.solid.size();
     all = solid + mesh.floors.size();
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, triangles);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(all * 4), nullptr, usage);
     size_t offset = 0;
-    for (const auto* list : {&mesh.casting, &mesh.plain, &mesh.floors}) {
+    for (const auto* list : {&mesh.casting, &mesh.solid, &mesh.floors}) {
         glBufferSubData(GL_ELEMENT_ARRAY_BUFFER, GLintptr(offset), GLsizeiptr(list->size() * 4), list->data());
         offset += list->size() * 4;
     }
@@ -124,6 +124,7 @@ void SceneRenderer::BuildStill() {
     scratch.Clear();
     for (const SceneFigure& item : still)
         scratch.Add(MeshOf(item.figure), item.pose, item.place, item.tint, item.glow);
+    scratch.SortByDistance();
     stillBatch.Set(scratch, GL_STATIC_DRAW);
 
     const HeightMap map(scratch);
@@ -268,12 +269,12 @@ void SceneRenderer::Draw(const CameraView& view, const SceneLight& light, std::s
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, shadows);
     solid.Use();
-    movingBatch.Draw(0, movingBatch.solid);
-    stillBatch.Draw(0, stillBatch.solid);
+    movingBatch.Draw(movingBatch.casting, movingBatch.solid - movingBatch.casting);
+    stillBatch.Draw(stillBatch.casting, stillBatch.solid - stillBatch.casting);
     floor.Use();
     stillBatch.Draw(stillBatch.solid, stillBatch.all - stillBatch.solid);
-    DrawDiscs(moving);
     glDisable(GL_CULL_FACE);
+    DrawDiscs(moving);
     glDisable(GL_DEPTH_TEST);
 
     glBindFramebuffer(GL_FRAMEBUFFER, GLuint(target));

@@ -49,9 +49,7 @@ Measures Measure(const Shape& shape) {
     case Shape::Kind::Ring:
         break;
     }
-    const float tube = shape.size.y / 2;
-    const Vector3 whole{half.x + tube, tube, half.z + tube};
-    return {whole, {tube, tube, tube}, whole};
+    return {half, {half.y, half.y, half.y}, half};
 }
 
 class PartMesher {

@@ -1,5 +1,5 @@
-#include "engine/runtime/Program.h"
 #include "engine/runtime/Random.h"
+#include "engine/runtime/Program.h"
 
 #include <gtest/gtest.h>
 #include <limits>

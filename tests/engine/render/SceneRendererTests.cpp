@@ -1,0 +1,115 @@
+#include "tests/engine/render/Diorama.h"
+
+#include "engine/render/GlContext.h"
+#include "engine/render/Picture.h"
+
+#include <gmock/gmock.h>
+
+using namespace Engine;
+
+namespace {
+
+// Figures on a white floor, seen from 20 pixels a metre.
+class SceneRendererTest : public testing::Test {
+protected:
+    SceneRendererTest() {
+        library.Add(Json::Parse(R"({"palette": {"white": "FFFFFF", "red": "FF0000", "grey": "808080"}})"), "test");
+    }
+
+    SceneFigure Make(const std::string& node, Vector3 at = {}) {
+        const auto figure = std::make_shared<Figure>(library.Build(ModelNode(Json::Parse(node), "node")));
+        return {figure, Matrix::Place(at), figure->PoseOf()};
+    }
+    Picture Draw(std::vector<SceneFigure> still, std::vector<SceneFigure> moving = {}, float sharpness = 1) {
+        still.push_back(Make(R"({"box": [30, 0.2, 30], "at": [0, -0.2, 0], "color": "grey"})"));
+        renderer.SetStill(still);
+        surface.Bind();
+        renderer.Draw(view, {}, moving, sharpness);
+        return Picture::Drawn(200, 200);
+    }
+    Color Seen(const Picture& picture, Vector3 place) const {
+        const Vector2 pixel = view.ToScreen(place);
+        return picture.At(int(pixel.x), int(pixel.y));
+    }
+
+    GlContext context = GlContext::Headless();
+    ModelLibrary library;
+    SceneRenderer renderer;
+    Surface surface{200, 200};
+    CameraView view{{}, 10, {200, 200}};
+};
+
+float Brightness(Color c) {
+    return (c.r + c.g + c.b) / 3;
+}
+
+} // namespace
+
+TEST_F(SceneRendererTest, ShowsThingsWhereTheCameraSaysInTheirColours) {
+    for (const bool moves : {false, true}) {
+        const SceneFigure ball = Make(R"({"ball": 1, "color": "red"})", {2, 1, -1});
+        const Picture picture = moves ? Draw({}, {ball}) : Draw({ball});
+        const Color middle = Seen(picture, {2, 1, -1}), floor = Seen(picture, {-2, 0, 1});
+        EXPECT_GT(middle.r, 0.6f);
+        EXPECT_LT(middle.g, 0.35f);
+        EXPECT_NEAR(Brightness(floor), 0.5f, 0.06f); // lit from above, a colour looks as it is written
+    }
+}
+
+TEST_F(SceneRendererTest, ThrowsShadowsToTheRightFromStillAndMovingThings) {
+    const SceneFigure tower = Make(R"({"cyl": [1, 2], "color": "white"})");
+    const Vector3 right = CameraView::Right * 1.0f, left = CameraView::Right * -1.2f;
+    for (const Picture& picture : {Draw({tower}), Draw({}, {tower}), Draw({}, {tower}, 0.5f)})
+        EXPECT_LT(Brightness(Seen(picture, right)), 0.8f * Brightness(Seen(picture, left)));
+    const Picture gone = Draw({}, {});
+    EXPECT_NEAR(Brightness(Seen(gone, right)), Brightness(Seen(gone, left)), 0.02f);
+}
+
+TEST_F(SceneRendererTest, DarkensCornersAndTheGroundUnderFeet) {
+    const SceneFigure wall = Make(R"({"box": [6, 1, 0.2], "noshadow": true})", {0, 0, -1});
+    const Picture corner = Draw({wall});
+    EXPECT_LT(Brightness(Seen(corner, {0, 0, -0.8f})), 0.93f * Brightness(Seen(corner, {0, 0, 2})));
+
+    SceneFigure unit = Make(R"({"at": [0, 0, 0]})");
+    unit.disc = 0.5f;
+    const Picture disc = Draw({}, {unit});
+    EXPECT_LT(Brightness(Seen(disc, {0, 0, 0})), 0.85f * Brightness(Seen(disc, {0, 0, 2})));
+}
+
+TEST_F(SceneRendererTest, ColoursAndShinesByRequest) {
+    SceneFigure ball = Make(R"({"ball": 2, "color": "white"})", {0, 1, 0});
+    const float plain = Brightness(Seen(Draw({}, {ball}), {0, 0.6f, 0}));
+    ball.glow = 1;
+    EXPECT_GT(Brightness(Seen(Draw({}, {ball}), {0, 0.6f, 0})), plain);
+    ball.tint = {1, 0, 0, 1};
+    EXPECT_LT(Seen(Draw({}, {ball}), {0, 0.6f, 0}).g, 0.1f);
+}
+
+// The content itself: every model can be built, and the first location has its people, rooms and shore.
+TEST(Diorama, ShowsTheWholeLocation) {
+    const GlContext context = GlContext::Headless();
+    Diorama diorama(PROJECT_ROOT);
+    for (const auto& [name, model] : diorama.library.Models()) {
+        Slots with;
+        for (const char* slot : {"hair", "skin", "color"})
+            with.Set(slot, "white");
+        EXPECT_FALSE(diorama.library.Build(name, with)->parts.empty()) << name;
+    }
+
+    SceneRenderer renderer;
+    renderer.SetStill(diorama.still);
+    const Surface surface(270, 480);
+    surface.Bind();
+    const CameraView view{{15.2f, 0, 15.2f}, 19, {270, 480}};
+    renderer.Draw(view, {}, diorama.MovingAt(0.3f));
+    const Picture picture = Picture::Drawn(270, 480);
+    const auto seen = [&](Vector3 place) {
+        const Vector2 pixel = view.ToScreen(place);
+        return picture.At(int(pixel.x), int(pixel.y));
+    };
+    const Color lawn = seen({24.3f, 0, 22.2f}), water = seen({29, -1, 31}), sand = seen({18, 0, 14});
+    EXPECT_GT(lawn.g, lawn.r);
+    EXPECT_GT(lawn.g, 1.4f * lawn.b);
+    EXPECT_GT(water.b, 1.3f * water.r);
+    EXPECT_GT(sand.r, 1.2f * sand.b);
+}
