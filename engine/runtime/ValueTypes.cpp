@@ -2,8 +2,6 @@
 
 #include "engine/runtime/Geometry.h"
 
-#include <charconv>
-
 namespace Engine {
 namespace {
 
@@ -24,14 +22,6 @@ void ReadNumbers(const Json& json, F&... numbers) {
 }
 
 } // namespace
-
-double ShortestDouble(float value) {
-    char digits[32];
-    const char* end = std::to_chars(digits, digits + sizeof digits, value).ptr;
-    double shortest = value;
-    std::from_chars(digits, end, shortest);
-    return float(shortest) == value ? shortest : value;
-}
 
 Json WriteValue(const Vector2& v) {
     return WriteNumbers(v.x, v.y);

@@ -4,6 +4,7 @@
 
 #include "engine/runtime/Class.h"
 #include "engine/runtime/Enum.h"
+#include "engine/runtime/Numbers.h"
 
 #include <array>
 #include <cmath>
@@ -66,9 +67,6 @@ struct TypeOf<T> {
     }
     static bool IsDefault(T value) { return value == 0; }
 };
-
-// The double with the fewest digits that reads back as this float: 0.1f stands in files as 0.1.
-double ShortestDouble(float value);
 
 template <std::floating_point T>
 struct TypeOf<T> {
