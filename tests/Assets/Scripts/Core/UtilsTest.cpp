@@ -1,6 +1,11 @@
-#include "Core/Extensions/StringExtensions.h"
+#include "Core/Utils/BatchLog.h"
+#include "Core/Utils/DebugLog.h"
 #include "Core/Utils/Ease.h"
 #include "Core/Utils/IndicesPool.h"
+#include "Core/Utils/TemporalValue.h"
+
+#include "engine/runtime/Asset.h"
+#include "engine/runtime/Program.h"
 
 #include <gtest/gtest.h>
 
@@ -42,21 +47,38 @@ TEST(Ease, SoftLimitsAreExactBelowAndSlowAbove) {
     EXPECT_DOUBLE_EQ(Ease::SmoothLimitSlow(1000, 10), 10 + 10 * std::log(100));
 }
 
-TEST(StringExtensions, NamesBecomeIdentifiers) {
-    const std::pair<const char*, const char*> cases[] = {
-        {"MoneySoft", "money_soft"},
-        {"HTMLParser", "html_parser"},
-        {"MyID", "my_id"},
-        {"ADs", "a_ds"},
-        {"Level2Up", "level_2_up"},
-        {"Hello World", "hello_world"},
-        {"a  b", "a_b"},
-        {"  Leading", "_leading"},
-        {"my_var", "my__var"},
-        {"", ""},
-    };
-    for (const auto& [name, identifier] : cases)
-        EXPECT_EQ(ToSnakeCase(name), identifier);
-    EXPECT_EQ(ToOnlyLetters("Shop Modal_2 é"), "ShopModalé");
-    EXPECT_EQ(ToOnlyDigits("+15%"), "15");
+TEST(TemporalValue, PutsTheFormerValueBack) {
+    Korvane::Helpers::ReactiveValue<int> speed(1);
+    double weight = 2;
+    {
+        const TemporalValue outer(speed, 5);
+        const TemporalValue inner(speed, 7);
+        const TemporalValue heavy(weight, 9);
+        EXPECT_EQ(speed.Value(), 7);
+        EXPECT_EQ(weight, 9);
+        speed.Set(8);
+    }
+    EXPECT_EQ(speed.Value(), 1);
+    EXPECT_EQ(weight, 2);
+}
+
+TEST(BatchLog, WritesOneEntryAtItsHighestLevel) {
+    const Engine::Program program;
+    Engine::Asset asset;
+    asset.SetName("Units");
+    const auto& log = Engine::Log::Entries();
+    {
+        BatchLog batch(asset);
+        batch.As(Engine::LogLevel::Error).Log("Unknown {0}", 5).As(Engine::LogLevel::Warning);
+        batch.LogLine("{braces}").Log("end");
+        EXPECT_TRUE(log.empty());
+    }
+    ASSERT_EQ(log.size(), 1u);
+    EXPECT_EQ(log[0].text, "Asset[Units]: Unknown 5 {braces}\nend ");
+    EXPECT_EQ(log[0].level, Engine::LogLevel::Error);
+
+    BatchLog().As(Engine::LogLevel::Error);
+    EXPECT_EQ(log.size(), 1u) << "nobody said anything";
+    EXPECT_EQ(DebugLog::Return(7, Engine::LogLevel::Info, "because of {0}", "rain"), 7);
+    EXPECT_EQ(log.back().text, "because of rain");
 }

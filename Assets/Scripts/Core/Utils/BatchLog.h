@@ -1,0 +1,57 @@
+// Gathers what one operation has to say into a single log entry, written when the gathering ends.
+//
+//     BatchLog log(*this);
+//     log.As(LogLevel::Warning).Log("Unknown unit: {0}", cell);
+#pragma once
+
+#include "engine/runtime/Format.h"
+#include "engine/runtime/Log.h"
+
+#include <string>
+
+namespace Engine {
+class Asset;
+}
+
+namespace Core {
+
+class BatchLog {
+public:
+    // Without a source and without messages nothing is written.
+    BatchLog() = default;
+    // The entry begins with the source: "UnitsInfo[UnitsInfo]: ".
+    explicit BatchLog(const Engine::Asset& source);
+    BatchLog(const BatchLog&) = delete;
+    BatchLog& operator=(const BatchLog&) = delete;
+    ~BatchLog();
+
+    template <class... T>
+    BatchLog& Log(std::string_view message, const T&... arguments) {
+        return Append(message, " ", arguments...);
+    }
+    template <class... T>
+    BatchLog& LogLine(std::string_view message, const T&... arguments) {
+        return Append(message, "\n", arguments...);
+    }
+    // Raises the level of the whole entry. Only force lowers it.
+    BatchLog& As(Engine::LogLevel level, bool force = false) {
+        if (force || level > type)
+            type = level;
+        return *this;
+    }
+
+private:
+    template <class... T>
+    BatchLog& Append(std::string_view message, const char* end, const T&... arguments) {
+        if constexpr (sizeof...(T) == 0)
+            log.append(message).append(end);
+        else
+            log.append(Engine::Format(message, arguments...)).append(end);
+        return *this;
+    }
+
+    std::string log;
+    Engine::LogLevel type = Engine::LogLevel::Info;
+};
+
+} // namespace Core
