@@ -36,11 +36,18 @@ Json WriteValue(const Rect& r) {
     return WriteNumbers(r.x, r.y, r.width, r.height);
 }
 
+// One number stands for all directions.
 void ReadValue(Vector2& v, const Json& json) {
-    ReadNumbers(json, v.x, v.y);
+    if (json.IsNumber())
+        v.x = v.y = float(json.AsNumber());
+    else
+        ReadNumbers(json, v.x, v.y);
 }
 void ReadValue(Vector3& v, const Json& json) {
-    ReadNumbers(json, v.x, v.y, v.z);
+    if (json.IsNumber())
+        v.x = v.y = v.z = float(json.AsNumber());
+    else
+        ReadNumbers(json, v.x, v.y, v.z);
 }
 // People write three angles in degrees.
 void ReadValue(Quaternion& q, const Json& json) {

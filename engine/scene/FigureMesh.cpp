@@ -118,7 +118,7 @@ private:
     void MakeVertices() {
         const Matrix normals = part.place.ForNormals();
         const Vector3 wide = measures.half - measures.corner, plan = measures.corner - measures.edge;
-        const float height = measures.half.y * 2, bottom = -shape.anchor * height;
+        const float height = measures.half.y * 2, bottom = -0.5f * float(shape.anchor) * height;
         for (const ProfilePoint& level : profile) {
             starts.push_back(uint32_t(mesh.vertices.size()));
             const size_t count = Count(level);

@@ -1,11 +1,8 @@
 #include "engine/scene/ModelLibrary.h"
 
-#include "engine/runtime/Json.h"
+#include "engine/runtime/Content.h"
+#include "engine/runtime/Program.h"
 
-#include <algorithm>
-#include <filesystem>
-#include <fstream>
-#include <sstream>
 #include <stdexcept>
 
 namespace Engine {
@@ -28,10 +25,11 @@ public:
     };
 
     void Add(const ModelNode& node, const Place& outer) {
-        for (int i = 0; i < node.repeat; ++i) {
-            const Vector3 at = node.at + node.repeatStep * float(i), turn = node.turn + node.repeatTurn * float(i);
+        const std::optional<Shape> shape = node.GetShape();
+        for (int i = 0; i < node.repeat.n; ++i) {
+            const Vector3 at = node.at + node.repeat.step * float(i), turn = node.turn + node.repeat.turn * float(i);
             Place place = outer;
-            place.shadow = outer.shadow && node.shadow;
+            place.shadow = outer.shadow && !node.noshadow;
             if (node.name.empty())
                 place.matrix = outer.matrix * Matrix::Place(at, Quaternion::Turn(turn), node.scale);
             else {
@@ -39,8 +37,8 @@ public:
                 place.matrix = {};
                 figure.joints.push_back({node.name, outer.joint, outer.matrix, at, turn, node.scale});
             }
-            if (node.shape)
-                figure.parts.push_back({*node.shape, place.joint, place.matrix,
+            if (shape)
+                figure.parts.push_back({*shape, place.joint, place.matrix,
                                         library.FindColor(Resolve(node.color, outer)), node.glow, node.pattern,
                                         place.shadow});
             if (!node.use.empty())
@@ -55,12 +53,10 @@ private:
         if (!name.starts_with('$'))
             return name;
         const std::string_view slot = std::string_view(name).substr(1);
-        const std::string* value = place.given.Find(slot);
-        if (!value)
-            value = place.defaults.Find(slot);
-        if (!value)
-            throw std::runtime_error("Nothing fills the slot \"" + name + "\".");
-        return *value;
+        for (const Slots* const slots : {&place.given, &place.defaults})
+            if (const auto found = slots->find(slot); found != slots->end())
+                return found->second;
+        throw std::runtime_error("Nothing fills the slot \"" + name + "\".");
     }
 
     void Use(const std::string& name, const Slots& with, Place place) {
@@ -73,9 +69,9 @@ private:
             throw std::runtime_error("The model \"" + name + "\" uses itself.");
         const Place outer = place;
         for (const auto& [slot, value] : with)
-            place.given.Set(slot, Resolve(value, outer));
+            place.given[slot] = Resolve(value, outer);
         for (const auto& [slot, value] : found->second.slots)
-            place.defaults.Set(slot, value);
+            place.defaults[slot] = value;
         for (const ModelNode& node : found->second.nodes)
             Add(node, place);
     }
@@ -84,45 +80,43 @@ private:
     Figure& figure;
 };
 
-template <class Map, class... Arguments>
-void Replace(Map& map, const std::string& name, Arguments&&... arguments) {
-    map.erase(name);
-    map.try_emplace(name, std::forward<Arguments>(arguments)...);
-}
-
 } // namespace
 
-void ModelLibrary::Add(const Json& file, const std::string& where) {
-    figures.clear();
-    for (const auto& [section, entries] : file.Members())
-        for (const auto& [name, value] : entries.Members()) {
-            const std::string place = where + ": " + section + "." + name;
-            Color color;
-            if (section == "palette") {
-                if (!Color::TryParse(value.AsText(), color))
-                    throw std::runtime_error(place + ": \"" + value.AsText() + "\" is no colour.");
-                Replace(palette, name, color);
-            } else if (section == "models")
-                Replace(models, name, value, place);
-            else if (section == "clips")
-                Replace(clips, name, name, value);
-            else
-                throw std::runtime_error(place + ": A file of models has no such section.");
+ModelLibrary& ModelLibrary::Current() {
+    struct All : ModelLibrary {
+        All() {
+            for (const std::string& file : Content::List("Models", ".json"))
+                Add(Content::ReadJson(file), file);
         }
+    };
+    return Program::Part<All>();
 }
 
-void ModelLibrary::AddFolder(const std::string& folder) {
-    std::vector<std::filesystem::path> files;
-    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
-        if (entry.path().extension() == ".json")
-            files.push_back(entry.path());
-    std::ranges::sort(files);
-    for (const auto& path : files) {
-        std::ifstream file(path);
-        std::stringstream text;
-        text << file.rdbuf();
-        Add(Json::Parse(text.str(), path.string()), path.string());
+void ModelLibrary::Add(const Json& file, const std::string& where) {
+    Everything added;
+    try {
+        FromJson(added, file, Form::Authored);
+    } catch (const std::exception& failure) {
+        DataError::Within(where + ": ", failure);
     }
+    for (auto& [name, clip] : added.clips)
+        clip.SetName(name);
+    everything.palette.merge(added.palette);
+    everything.models.merge(added.models);
+    everything.clips.merge(added.clips);
+    const auto refuse = [&](const auto& left) {
+        if (!left.empty())
+            throw std::runtime_error(where + ": \"" + left.begin()->first + "\" is in another file already.");
+    };
+    refuse(added.palette);
+    refuse(added.models);
+    refuse(added.clips);
+}
+
+void ModelLibrary::Everything::Describe(Description<Everything>& d) {
+    d.Authored("palette", &Everything::palette);
+    d.Authored("models", &Everything::models);
+    d.Authored("clips", &Everything::clips);
 }
 
 Figure ModelLibrary::Build(const ModelNode& node) const {
@@ -132,10 +126,7 @@ Figure ModelLibrary::Build(const ModelNode& node) const {
 }
 
 std::shared_ptr<const Figure> ModelLibrary::Build(const std::string& model, const Slots& with) {
-    std::string key = model;
-    for (const auto& [slot, value] : with)
-        key += "," + slot + "=" + value;
-    auto& figure = figures[key];
+    auto& figure = figures[{model, with}];
     if (!figure) {
         ModelNode node;
         node.use = model;
@@ -145,14 +136,14 @@ std::shared_ptr<const Figure> ModelLibrary::Build(const std::string& model, cons
     return figure;
 }
 
-const AnimationClip* ModelLibrary::FindClip(std::string_view name) const {
-    const auto found = clips.find(name);
-    return found == clips.end() ? nullptr : &found->second;
+AnimationClip* ModelLibrary::FindClip(std::string_view name) {
+    const auto found = everything.clips.find(name);
+    return found == everything.clips.end() ? nullptr : &found->second;
 }
 
 Color ModelLibrary::FindColor(std::string_view name) const {
-    const auto found = palette.find(name);
-    if (found == palette.end())
+    const auto found = everything.palette.find(name);
+    if (found == everything.palette.end())
         throw std::runtime_error("The palette has no colour \"" + std::string(name) + "\".");
     return found->second;
 }

@@ -1,5 +1,5 @@
-// Everything that can be shown: the palette's colours, the models and the clips, read from `Models/*.json` of the
-// content folders. A file is {"palette": {name: colour}, "models": {name: model}, "clips": {name: clip}}.
+// Everything that can be shown: the palette's colours, the models and the clips. A file below Models/ holds
+// {"palette": {name: colour}, "models": {name: model}, "clips": {name: clip}}, or some of them.
 #pragma once
 
 #include "engine/scene/Figure.h"
@@ -13,9 +13,12 @@ namespace Engine {
 
 class ModelLibrary {
 public:
-    // Takes over what a file holds. Names that are there already are replaced. `where` names the file in errors.
+    // The one of the running program, with everything that its content folders hold.
+    static ModelLibrary& Current();
+
+    // Adds what a file holds. A name that is there already is a mistake, and so is anything that doesn't belong there;
+    // the exception says where.
     void Add(const Json& file, const std::string& where);
-    void AddFolder(const std::string& folder);
 
     // The figure of a node. What fills a slot reaches the models used further inside too. Unknown colours, models and
     // slots are a std::runtime_error.
@@ -24,17 +27,22 @@ public:
     std::shared_ptr<const Figure> Build(const std::string& model, const Slots& with = {});
 
     // None when there is no clip of that name.
-    const AnimationClip* FindClip(std::string_view name) const;
+    AnimationClip* FindClip(std::string_view name);
     Color FindColor(std::string_view name) const;
 
-    const auto& Models() const { return models; }
-    const auto& Clips() const { return clips; }
+    const auto& Models() const { return everything.models; }
+    const auto& Clips() const { return everything.clips; }
 
 private:
-    std::map<std::string, Color, std::less<>> palette;
-    std::map<std::string, Model, std::less<>> models;
-    std::map<std::string, AnimationClip, std::less<>> clips;
-    std::map<std::string, std::shared_ptr<const Figure>> figures;
+    struct Everything {
+        std::map<std::string, Color, std::less<>> palette;
+        std::map<std::string, Model, std::less<>> models;
+        std::map<std::string, AnimationClip, std::less<>> clips;
+        static void Describe(Description<Everything>& d);
+    };
+
+    Everything everything;
+    std::map<std::pair<std::string, Slots>, std::shared_ptr<const Figure>> figures;
 };
 
 } // namespace Engine

@@ -2,12 +2,12 @@
 #pragma once
 
 #include "engine/render/SceneRenderer.h"
-#include "engine/runtime/Json.h"
+#include "engine/runtime/Content.h"
+#include "engine/runtime/Program.h"
 #include "engine/scene/ModelLibrary.h"
 
 #include <cmath>
 #include <fstream>
-#include <sstream>
 
 namespace Engine {
 
@@ -19,10 +19,15 @@ public:
         float phase;
     };
 
-    explicit Diorama(const std::string& root) {
-        library.AddFolder(root + "/Assets/Models");
-        Read(Open(root + "/Assets/Scenes/City.json"), {});
-        Read(Open(root + "/tests/engine/render/Guests.json"), {});
+    explicit Diorama(const std::string& guestsFile) {
+        Read(Content::ReadJson("Scenes/City.json"), {});
+        std::ifstream file(guestsFile);
+        Read(Json::Parse(std::string(std::istreambuf_iterator<char>(file), {}), guestsFile), {});
+    }
+    static ModelNode ReadNode(const Json& record) {
+        ModelNode node;
+        FromJson(node, record, Form::Authored);
+        return node;
     }
 
     std::vector<SceneFigure> MovingAt(float seconds) const {
@@ -37,24 +42,16 @@ public:
         return moving;
     }
 
-    ModelLibrary library;
     std::vector<SceneFigure> still;
     std::vector<Guest> guests;
 
 private:
-    static Json Open(const std::string& path) {
-        std::ifstream file(path);
-        std::stringstream text;
-        text << file.rdbuf();
-        return Json::Parse(text.str(), path);
-    }
-
     void Read(const Json& record, const Matrix& outer) {
         Json place = Json::Object(), model;
         for (const auto& [key, value] : record.Members())
             if (key == "at" || key == "turn" || key == "scale")
                 place[key] = value;
-        const ModelNode node(place, "scene");
+        const ModelNode node = ReadNode(place);
         const Matrix here = outer * Matrix::Place(node.at, Quaternion::Turn(node.turn), node.scale);
         if (const Json* found = record.Find("model"))
             AddModel(*found, here);
@@ -72,14 +69,15 @@ private:
             for (const auto& [key, part] : value.Members())
                 if (key != "clip" && key != "phase" && key != "disc")
                     record[key] = part;
-        const auto figure = std::make_shared<Figure>(library.Build(ModelNode(record, "scene")));
+        const auto figure = std::make_shared<Figure>(ModelLibrary::Current().Build(ReadNode(record)));
         SceneFigure item{figure, place, figure->PoseOf()};
         if (const Json* disc = value.Find("disc"))
             item.disc = float(disc->AsNumber());
         if (!clip)
             return still.push_back(std::move(item));
         const Json* phase = value.Find("phase");
-        guests.push_back({std::move(item), library.FindClip(clip->AsText()), phase ? float(phase->AsNumber()) : 0});
+        guests.push_back(
+            {std::move(item), ModelLibrary::Current().FindClip(clip->AsText()), phase ? float(phase->AsNumber()) : 0});
     }
 };
 

@@ -17,7 +17,7 @@ protected:
     }
 
     SceneFigure Make(const std::string& node, Vector3 at = {}) {
-        const auto figure = std::make_shared<Figure>(library.Build(ModelNode(Json::Parse(node), "node")));
+        const auto figure = std::make_shared<Figure>(library.Build(Diorama::ReadNode(Json::Parse(node))));
         return {figure, Matrix::Place(at), figure->PoseOf()};
     }
     Picture Draw(std::vector<SceneFigure> still, std::vector<SceneFigure> moving = {}, float sharpness = 1) {
@@ -87,14 +87,12 @@ TEST_F(SceneRendererTest, ColoursAndShinesByRequest) {
 
 // The content itself: every model can be built, and the first location has its people, rooms and shore.
 TEST(Diorama, ShowsTheWholeLocation) {
+    const Program program({.contentFolders = {PROJECT_ROOT "/Assets"}});
     const GlContext context = GlContext::Headless();
-    Diorama diorama(PROJECT_ROOT);
-    for (const auto& [name, model] : diorama.library.Models()) {
-        Slots with;
-        for (const char* slot : {"hair", "skin", "color"})
-            with.Set(slot, "white");
-        EXPECT_FALSE(diorama.library.Build(name, with)->parts.empty()) << name;
-    }
+    const Diorama diorama(PROJECT_ROOT "/tests/engine/render/Guests.json");
+    ModelLibrary& library = ModelLibrary::Current();
+    for (const auto& [name, model] : library.Models())
+        EXPECT_FALSE(library.Build(name, {{"hair", "white"}, {"skin", "white"}})->parts.empty()) << name;
 
     SceneRenderer renderer;
     renderer.SetStill(diorama.still);

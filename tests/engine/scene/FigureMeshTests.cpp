@@ -11,7 +11,9 @@ namespace {
 Figure FigureOf(const std::string& node) {
     ModelLibrary library;
     library.Add(Json::Parse(R"({"palette": {"white": "FFFFFF"}})"), "test");
-    return library.Build(ModelNode(Json::Parse(node), "node"));
+    ModelNode read;
+    FromJson(read, Json::Parse(node), Form::Authored);
+    return library.Build(read);
 }
 
 struct Facts {
@@ -47,7 +49,7 @@ TEST(FigureMesh, EveryShapeIsClosedAndAsLargeAsWritten) {
         double volume;
     } cases[] = {
         {R"({"box": [2, 1, 4], "round": 0.01})", {-1, 0, -2}, {1, 1, 2}, 8},
-        {R"({"box": [2, 1, 4], "anchor": "top", "round": 0.01})", {-1, -1, -2}, {1, 0, 2}, 8},
+        {R"({"box": [2, 1, 4], "anchor": "Top", "round": 0.01})", {-1, -1, -2}, {1, 0, 2}, 8},
         {R"({"box": [4, 1, 4], "corner": 1, "round": 0.01})", {-2, 0, -2}, {2, 1, 2}, 16 - 4 + Pi},
         {R"({"box": [2, 1, 2], "taper": [1, 0], "round": 0.01})", {-1, 0, -1}, {1, 1, 1}, 2},
         {R"({"cyl": [2, 3], "round": 0.01})", {-1, 0, -1}, {1, 3, 1}, 3 * Pi},

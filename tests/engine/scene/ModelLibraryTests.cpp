@@ -18,7 +18,7 @@ ModelLibrary LibraryOf(const std::string& file) {
 std::string ErrorOf(const std::string& models, const std::string& use) {
     try {
         LibraryOf(R"({"palette": {"white": "FFFFFF"}, "models": )" + models + "}").Build(use);
-    } catch (const std::runtime_error& error) {
+    } catch (const std::exception& error) {
         return error.what();
     }
     return "none";
@@ -39,8 +39,8 @@ TEST(ModelLibrary, FillsSlotsThroughAllModelsInside) {
         return colors;
     };
     EXPECT_EQ(colorsOf({}), "blue red ");
-    EXPECT_EQ(colorsOf(Json::Parse(R"({"hair": "green"})")), "blue green ");
-    EXPECT_EQ(colorsOf(Json::Parse(R"({"top": "none"})")), "blue ");
+    EXPECT_EQ(colorsOf({{"hair", "green"}}), "blue green ");
+    EXPECT_EQ(colorsOf({{"top", "none"}}), "blue ");
     EXPECT_EQ(library.Build("guard"), library.Build("guard"));
 }
 
@@ -48,10 +48,9 @@ TEST(ModelLibrary, SaysWhatIsWrongAndWhere) {
     const struct {
         const char *models, *error;
     } cases[] = {
-        {R"({"a": {"nodes": [{"kids": [{"box": [1, 1]}]}]}})", "test.json: models.a[0].kids[0].box: Three numbers"},
-        {R"({"a": {"nodes": [{"bal": 1}]}})", "test.json: models.a[0].bal: "},
-        {R"({"a": {"nodes": [{"at": [0, 0, 0], "round": 1}]}})", "models.a[0].round: This needs a shape"},
-        {R"({"a": {"nodes": [{"box": [1, 1, 1], "pattern": "stripes"}]}})", "\"stripes\""},
+        {R"({"a": {"nodes": [{"kids": [{"box": [1, 1]}]}]}})", "models.a.nodes[0].kids[0].box: "},
+        {R"({"a": {"nodes": [{"bal": 1}]}})", "models.a.nodes[0].bal: "},
+        {R"({"a": {"nodes": [{"ball": 1, "box": 1}]}})", "only one shape"},
         {R"({"a": {"nodes": [{"use": "b"}]}})", "no model \"b\""},
         {R"({"a": {"nodes": [{"use": "a"}]}})", "uses itself"},
         {R"({"a": {"nodes": [{"box": [1, 1, 1], "color": "$skin"}]}})", "slot \"$skin\""},
@@ -62,7 +61,7 @@ TEST(ModelLibrary, SaysWhatIsWrongAndWhere) {
 }
 
 TEST(Figure, ClipsMoveJointsAndAllThatHangsOnThem) {
-    const ModelLibrary library = LibraryOf(R"({"palette": {"white": "FFFFFF"},
+    ModelLibrary library = LibraryOf(R"({"palette": {"white": "FFFFFF"},
         "clips": {
             "lift": {"length": 2, "tracks": {"arm": {"move": [[0, 0, 0, 0], [0.5, 0, 4, 0], [1, 0, 0, 0]]}}},
             "carry": {"length": 1, "tracks": {"hand": {"turn": [[0, 0, 90, 0]]}}}},
