@@ -44,7 +44,6 @@ public:
         }
     }
 
-    // Returns when the content is on the disk, not only on its way there.
     void WriteAll(std::string_view content) {
         while (!content.empty()) {
             const ssize_t count = write(descriptor, content.data(), content.size());
@@ -52,6 +51,10 @@ public:
                 Fail("Can't write", path);
             content.remove_prefix(size_t(std::max<ssize_t>(count, 0)));
         }
+    }
+
+    // Returns when the content is on the disk, not only on its way there.
+    void Finish() {
         if (fdatasync(descriptor) != 0)
             Fail("Can't write", path);
         if (close(std::exchange(descriptor, -1)) != 0)
@@ -84,7 +87,13 @@ std::vector<std::string> List(const std::filesystem::path& folder) {
 }
 
 void Write(const std::filesystem::path& file, std::string_view content) {
-    OpenFile(file, O_WRONLY | O_CREAT | O_TRUNC).WriteAll(content);
+    OpenFile open(file, O_WRONLY | O_CREAT | O_TRUNC);
+    open.WriteAll(content);
+    open.Finish();
+}
+
+void Append(const std::filesystem::path& file, std::string_view piece) {
+    OpenFile(file, O_WRONLY | O_CREAT | O_APPEND).WriteAll(piece);
 }
 
 void Replace(const std::filesystem::path& file, std::string_view content, const std::filesystem::path& buffer,

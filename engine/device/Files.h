@@ -17,6 +17,9 @@ std::vector<std::string> List(const std::filesystem::path& folder);
 // Writes over a file in place, or creates it. Whoever is interrupted here leaves half a file: prefer Replace.
 void Write(const std::filesystem::path& file, std::string_view content);
 
+// Adds a piece in one step; pieces of several writers don't mix.
+void Append(const std::filesystem::path& file, std::string_view piece);
+
 // Gives a file new content in one step and keeps its previous version as the backup. At any moment either the file or
 // its backup is whole. The buffer is a file beside them that holds the content while it is being written.
 void Replace(const std::filesystem::path& file, std::string_view content, const std::filesystem::path& buffer,

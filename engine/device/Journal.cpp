@@ -1,0 +1,48 @@
+#include "engine/device/Journal.h"
+
+#include "engine/device/Files.h"
+#include "engine/runtime/Program.h"
+
+namespace Engine {
+
+Journal::Journal() {
+    const std::filesystem::path& folder = Program::Current().Options().saveFolder;
+    if (folder.empty())
+        return;
+    file = folder / "journal.jsonl";
+    try {
+        std::filesystem::create_directories(folder);
+        // A line that was cut off must not spoil the next one.
+        if (std::filesystem::exists(file) && !Files::Read(file).ends_with('\n'))
+            Files::Append(file, "\n");
+    } catch (const std::exception& failure) {
+        Log::Exception(failure, "The journal can't be opened");
+    }
+}
+
+void Journal::Write(std::string_view service, const Json::Object& details) {
+    if (file.empty())
+        return;
+    Json::Object line{{"at", FrameLoop::Current().Now(Clock::Unscaled)}, {"service", service}};
+    line.insert(line.end(), details.begin(), details.end());
+    try {
+        Files::Append(file, Json(std::move(line)).Dump() + "\n");
+    } catch (const std::exception& failure) {
+        Log::Exception(failure, "The journal can't be written");
+    }
+}
+
+std::vector<Json> Journal::Read() const {
+    std::vector<Json> lines;
+    const std::string content = file.empty() || !std::filesystem::exists(file) ? "" : Files::Read(file);
+    for (size_t start = 0, end; (end = content.find('\n', start)) != std::string::npos; start = end + 1) {
+        try {
+            lines.push_back(Json::Parse(std::string_view(content).substr(start, end - start)));
+        } catch (const std::exception&) {
+            // cut off by a crash
+        }
+    }
+    return lines;
+}
+
+} // namespace Engine

@@ -1,0 +1,25 @@
+// What was asked of services outside the program (advertising, analytics, notifications) while none of them is there:
+// one line of JSON for each request, in journal.jsonl of the save folder.
+#pragma once
+
+#include "engine/runtime/Json.h"
+
+#include <filesystem>
+
+namespace Engine {
+
+class Journal {
+public:
+    Journal();
+
+    // {"at": seconds since the program's start, "service": "Ads", ...details}. A failure is logged.
+    void Write(std::string_view service, const Json::Object& details);
+
+    // All lines so far. Those that a crash has cut off are left out.
+    std::vector<Json> Read() const;
+
+private:
+    std::filesystem::path file; // without a save folder nothing is written
+};
+
+} // namespace Engine
