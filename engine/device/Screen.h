@@ -25,6 +25,10 @@ public:
 
     Event<> OnChanged;
 
+    // Wishes that the window follows.
+    int framesPerSecond = -1; // -1: as many as the screen shows
+    int sleepTimeout = -2;    // -1: never goes dark by itself; else the system decides
+
 private:
     Vector2 size;
     float dotsPerInch = 160;

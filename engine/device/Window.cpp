@@ -1,0 +1,238 @@
+#include "engine/device/Window.h"
+
+#include "engine/device/Device.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/runtime/Program.h"
+
+#include <SDL.h>
+#include <algorithm>
+#include <stdexcept>
+
+namespace Engine {
+
+namespace {
+
+constexpr int64_t NoFinger = -1;
+
+double Now() {
+    return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency());
+}
+
+[[noreturn]] void Fail(const char* what) {
+    const std::string reason = SDL_GetError();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error(std::string(what) + ": " + reason);
+}
+
+// The keys that texts are edited with repeat while they are held; all others count once.
+struct KnownKey {
+    SDL_Keycode code;
+    Key key;
+    bool repeats;
+};
+constexpr KnownKey KnownKeys[] = {{SDLK_ESCAPE, Key::Back, false},        {SDLK_AC_BACK, Key::Back, false},
+                                  {SDLK_RETURN, Key::Enter, false},       {SDLK_KP_ENTER, Key::Enter, false},
+                                  {SDLK_BACKSPACE, Key::Backspace, true}, {SDLK_DELETE, Key::Delete, true},
+                                  {SDLK_LEFT, Key::Left, true},           {SDLK_RIGHT, Key::Right, true},
+                                  {SDLK_HOME, Key::Home, false},          {SDLK_END, Key::End, false}};
+
+void PassKey(const SDL_KeyboardEvent& event) {
+    auto& input = Program::Part<Input>();
+    const SDL_Keycode code = event.keysym.sym;
+    for (const KnownKey& known : KnownKeys)
+        if (known.code == code) {
+            if (!event.repeat || known.repeats)
+                input.Press(known.key);
+            return;
+        }
+    if (code >= ' ' && code < 127 && !event.repeat)
+        input.Press(Key(code));
+}
+
+} // namespace
+
+Window::Window(const std::string& title) {
+    // Fingers come as fingers, not as a second mouse.
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        Fail("There is no display to play on");
+    // Without a display SDL would draw where nobody can see it.
+    if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_getenv("SDL_VIDEODRIVER")) {
+        SDL_SetError("neither X11 nor Wayland answers");
+        Fail("There is no display to play on");
+    }
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    const ProgramOptions& options = Program::Current().Options();
+    SDL_Rect desktop{0, 0, options.width, options.height};
+    SDL_GetDisplayUsableBounds(0, &desktop);
+    const float fit =
+        std::min({1.0f, float(desktop.w) / float(options.width), float(desktop.h) / float(options.height)});
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                              int(float(options.width) * fit), int(float(options.height) * fit),
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window)
+        Fail("The window can't be opened");
+    context = SDL_GL_CreateContext(window);
+    if (!context) {
+        SDL_DestroyWindow(window);
+        Fail("This computer can't draw with OpenGL ES 3");
+    }
+    SDL_GL_SetSwapInterval(1);
+    SDL_SetWindowMinimumSize(window, 240, 320);
+    SDL_StartTextInput();
+
+    auto& device = Program::Part<Device>();
+    device.OnLink.AddListener(this, &Window::OpenLink);
+    device.OnClipboard.AddListener(this, [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
+    MeasureScreen();
+    lastTime = Now();
+}
+
+Window::~Window() {
+    SDL_GL_DeleteContext(context);
+    SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool Window::BeginFrame() {
+    const auto& device = Program::Part<Device>();
+    const auto handleAll = [this] {
+        for (SDL_Event event; SDL_PollEvent(&event);)
+            Handle(event);
+    };
+    // Out of sight the game stands still, as on a phone.
+    for (handleAll(); !isVisible && !device.IsQuitting(); handleAll())
+        SDL_WaitEventTimeout(nullptr, 100);
+    const double now = Now();
+    frameSeconds = now - lastTime;
+    lastTime = now;
+    if (device.IsQuitting() && !hasEnded) {
+        hasEnded = true;
+        SetVisible(false); // a pause saves what is unsaved
+        Program::Current().OnQuit.RaiseIsolated();
+    }
+    return !hasEnded;
+}
+
+void Window::Show() {
+    SDL_GL_SwapWindow(window);
+    const Screen& screen = Program::Part<Screen>();
+    screen.sleepTimeout == -1 ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+    // The screen sets the pace. Where it doesn't, or a slower one is wished for, we do.
+    const double pace = screen.framesPerSecond > 0 ? screen.framesPerSecond : refreshRate * 1.2;
+    const double rest = lastTime + 1 / pace - Now();
+    if (rest > 0)
+        SDL_Delay(Uint32(rest * 1000));
+}
+
+void Window::Handle(const SDL_Event& event) {
+    auto& input = Program::Part<Input>();
+    switch (event.type) {
+    case SDL_QUIT:
+        return Program::Part<Device>().Quit();
+    case SDL_KEYDOWN:
+        return PassKey(event.key);
+    case SDL_TEXTINPUT:
+        return input.Type(event.text.text);
+    case SDL_MOUSEMOTION:
+        return input.Feed(
+            {PointerEvent::Kind::Move, MousePointer, Pixels(float(event.motion.x), float(event.motion.y)), {}});
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT)
+            input.Feed({event.type == SDL_MOUSEBUTTONDOWN ? PointerEvent::Kind::Down : PointerEvent::Kind::Up,
+                        MousePointer,
+                        Pixels(float(event.button.x), float(event.button.y)),
+                        {}});
+        return;
+    case SDL_MOUSEWHEEL: {
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        return input.Feed({PointerEvent::Kind::Wheel,
+                           MousePointer,
+                           Pixels(float(x), float(y)),
+                           {event.wheel.preciseX, event.wheel.preciseY}});
+    }
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: {
+        const auto kind = event.type == SDL_FINGERDOWN ? PointerEvent::Kind::Down
+                          : event.type == SDL_FINGERUP ? PointerEvent::Kind::Up
+                                                       : PointerEvent::Kind::Move;
+        const Vector2 size = Program::Part<Screen>().Size();
+        return input.Feed({kind,
+                           Finger(event.tfinger.fingerId, kind == PointerEvent::Kind::Up),
+                           Vector2{event.tfinger.x, event.tfinger.y} * size,
+                           {}});
+    }
+    case SDL_WINDOWEVENT:
+        switch (event.window.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+        case SDL_WINDOWEVENT_DISPLAY_CHANGED:
+            return MeasureScreen();
+        case SDL_WINDOWEVENT_FOCUS_GAINED:
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            return SetFocus(event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+            return SetVisible(false);
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_SHOWN:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+            return SetVisible(true);
+        }
+    }
+}
+
+void Window::MeasureScreen() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    const int display = std::max(SDL_GetWindowDisplayIndex(window), 0);
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(display, &mode);
+    refreshRate = mode.refresh_rate > 0 ? mode.refresh_rate : 60;
+    float dotsPerInch = 0;
+    if (SDL_GetDisplayDPI(display, &dotsPerInch, nullptr, nullptr) != 0)
+        dotsPerInch = 96;
+    Program::Part<Screen>().Resize({float(width), float(height)}, std::max(dotsPerInch, 1.0f));
+}
+
+void Window::SetFocus(bool focus) {
+    if (std::exchange(hasFocus, focus) != focus)
+        Program::Current().OnFocus.RaiseIsolated(focus);
+}
+
+void Window::SetVisible(bool visible) {
+    if (std::exchange(isVisible, visible) != visible)
+        Program::Current().OnPause.RaiseIsolated(!visible);
+}
+
+int Window::Finger(int64_t id, bool isLeaving) {
+    auto place = std::find(fingers.begin(), fingers.end(), id);
+    if (place == fingers.end())
+        place = std::find(fingers.begin(), fingers.end(), NoFinger);
+    if (place == fingers.end())
+        place = fingers.insert(place, NoFinger);
+    *place = isLeaving ? NoFinger : id;
+    return int(place - fingers.begin());
+}
+
+// Windows are measured in points, which on some screens are several pixels wide.
+Vector2 Window::Pixels(float x, float y) const {
+    int width = 0, height = 0;
+    SDL_GetWindowSize(window, &width, &height);
+    return Vector2{x / float(width), y / float(height)} * Program::Part<Screen>().Size();
+}
+
+void Window::OpenLink(const std::string& address) {
+    if (SDL_OpenURL(address.c_str()) != 0)
+        Log::Warning("The browser can't be opened: " + std::string(SDL_GetError()));
+}
+
+} // namespace Engine

@@ -1,0 +1,54 @@
+// The window: shows what is drawn, and passes on what the player does with it.
+//
+//     Window window("Rowdy Retreat");
+//     while (window.BeginFrame()) {
+//         program.Loop().Step(window.FrameSeconds());
+//         window.Show();
+//     }
+#pragma once
+
+#include "engine/runtime/Geometry.h"
+#include "engine/runtime/Lifetime.h"
+
+#include <string>
+#include <vector>
+
+struct SDL_Window;
+union SDL_Event;
+
+namespace Engine {
+
+class Window : public Trackable {
+public:
+    // Opens it in the size that the program's options name, or as large as the desktop allows, with an OpenGL ES 3
+    // context made current. Throws std::runtime_error where there is no display.
+    explicit Window(const std::string& title);
+    ~Window() override;
+
+    // Hands on what has happened since the last frame, and waits while the window is minimised. False when the game
+    // should end: the player closed the window or pressed Ctrl+C, or the game itself asked for it. Then pause and quit
+    // have been raised, once.
+    bool BeginFrame();
+    // Real time since the frame before.
+    double FrameSeconds() const { return frameSeconds; }
+    // Shows what has been drawn, and rests until the next frame is due.
+    void Show();
+
+private:
+    void Handle(const SDL_Event& event);
+    void MeasureScreen();
+    void SetFocus(bool focus);
+    void SetVisible(bool visible);
+    int Finger(int64_t id, bool isLeaving);
+    Vector2 Pixels(float x, float y) const;
+    void OpenLink(const std::string& address);
+
+    SDL_Window* window = nullptr;
+    void* context = nullptr;
+    std::vector<int64_t> fingers; // the device's name of each finger, by our number; -1 is free
+    double lastTime = 0, frameSeconds = 0;
+    int refreshRate = 60;
+    bool isVisible = true, hasFocus = true, hasEnded = false;
+};
+
+} // namespace Engine

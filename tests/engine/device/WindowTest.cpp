@@ -1,0 +1,108 @@
+#include "engine/device/Window.h"
+
+#include "engine/device/Device.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/runtime/Program.h"
+
+#include <SDL.h>
+#include <csignal>
+#include <gmock/gmock.h>
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+// A real window with a real OpenGL context, drawn where nobody sees it.
+class WindowTest : public testing::Test {
+protected:
+    WindowTest() {
+        program.OnFocus.AddListener(listener.get(),
+                                    [this](bool focus) { told.push_back(focus ? "focus" : "no focus"); });
+        program.OnPause.AddListener(listener.get(), [this](bool pause) { told.push_back(pause ? "pause" : "resume"); });
+        program.OnQuit.AddListener(listener.get(), [this] { told.push_back("quit"); });
+    }
+
+    static void Send(SDL_Event event) { SDL_PushEvent(&event); }
+    static void SendWindow(SDL_WindowEventID id) {
+        SDL_Event event{};
+        event.type = SDL_WINDOWEVENT;
+        event.window.event = id;
+        Send(event);
+    }
+    static void SendFinger(SDL_EventType type, int id, float x, float y) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.fingerId = id;
+        event.tfinger.x = x;
+        event.tfinger.y = y;
+        Send(event);
+    }
+    static void SendKey(SDL_Keycode code, bool repeat = false) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.repeat = repeat;
+        event.key.keysym.sym = code;
+        Send(event);
+    }
+    bool Frame() {
+        const bool goesOn = window.BeginFrame();
+        program.Loop().Step(window.FrameSeconds());
+        return goesOn;
+    }
+
+    const int driver = setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    std::vector<std::string> told;
+    std::shared_ptr<Trackable> listener = Make<Trackable>();
+    Program program{{.width = 270, .height = 480}};
+    Window window{"Test"};
+    Input& input = Program::Part<Input>();
+};
+
+} // namespace
+
+TEST_F(WindowTest, FingersAreNumberedFromNoneAndMeasuredInPixels) {
+    Frame();
+    EXPECT_EQ(Program::Part<Screen>().Size(), (Vector2{270, 480}));
+    SendFinger(SDL_FINGERDOWN, 77, 0.5f, 0.5f);
+    SendFinger(SDL_FINGERDOWN, 78, 0, 1);
+    SendFinger(SDL_FINGERUP, 77, 0.5f, 0.5f);
+    SendFinger(SDL_FINGERDOWN, 79, 0, 0);
+    SendFinger(SDL_FINGERMOTION, 78, 0, 0);
+    Frame();
+    std::vector<int> fingers;
+    for (const PointerEvent& event : input.Pointers())
+        fingers.push_back(event.pointer);
+    EXPECT_THAT(fingers, ElementsAre(0, 1, 0, 0, 1));
+    EXPECT_EQ(input.Pointers()[0].position, (Vector2{135, 240}));
+}
+
+TEST_F(WindowTest, HeldKeysCountOnceExceptForEditing) {
+    for (const bool repeat : {false, true, true}) {
+        SendKey(SDLK_ESCAPE, repeat);
+        SendKey(SDLK_BACKSPACE, repeat);
+    }
+    SendKey(SDLK_SPACE);
+    Frame();
+    EXPECT_THAT(input.Keys(), ElementsAre(Key::Back, Key::Backspace, Key::Backspace, Key::Backspace, Key::Space));
+}
+
+TEST_F(WindowTest, ClosingPausesFirstAndEverythingIsToldOnce) {
+    SendWindow(SDL_WINDOWEVENT_FOCUS_LOST);
+    SendWindow(SDL_WINDOWEVENT_MINIMIZED);
+    SendWindow(SDL_WINDOWEVENT_RESTORED);
+    SendWindow(SDL_WINDOWEVENT_FOCUS_GAINED);
+    EXPECT_TRUE(Frame());
+    SendWindow(SDL_WINDOWEVENT_MINIMIZED);
+    raise(SIGINT); // Ctrl+C
+    EXPECT_FALSE(Frame());
+    EXPECT_FALSE(Frame());
+    EXPECT_THAT(told, ElementsAre("no focus", "pause", "resume", "focus", "pause", "quit"));
+}
+
+TEST_F(WindowTest, TheGameItselfCanEndIt) {
+    Program::Part<Device>().Quit();
+    EXPECT_FALSE(Frame());
+    EXPECT_THAT(told, ElementsAre("pause", "quit"));
+}
