@@ -18,8 +18,14 @@ void RemoteData::Describe(Engine::Description<RemoteData>& d) {
 }
 
 void RemoteData::OnEnable() {
-    if (!table.empty())
-        TryTake(ReadTable(Engine::Content::Read("Tables/" + table + ".tsv"), '\t'));
+    if (!table.empty()) {
+        const std::string file = "Tables/" + table + ".tsv";
+        try {
+            OnData(ReadTable(Engine::Content::Read(file), '\t'));
+        } catch (const std::exception& failure) {
+            throw std::runtime_error(file + ": " + failure.what());
+        }
+    }
     if (fetchBehaviour != FetchBehaviour::OnEnable)
         return;
     isReady = false;

@@ -38,8 +38,8 @@ protected:
     // Reads the authored table. Derived classes call it first and build their indexes then.
     void OnEnable() override;
 
-    // Takes over a table. Build the new rows first and swap them in at the end: when this throws, the failure is
-    // logged and the rows of before stay in use.
+    // Takes over a table. Build the new rows first and swap them in at the end: when this throws at a download, the
+    // failure is logged and the rows of before stay in use. An authored table must be right: the asset isn't loaded.
     virtual void OnData(const Table& table) = 0;
     // Takes a download that is neither TSV nor CSV.
     virtual void OnText(const std::string& text);

@@ -2,6 +2,7 @@
 
 #include "engine/runtime/Program.h"
 #include "engine/runtime/ValueTypes.h"
+#include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
 #include <httplib.h>
@@ -115,6 +116,26 @@ TEST_F(RemoteDataTest, KeepsItsRowsWhenADownloadFails) {
         EXPECT_EQ(prices->rows, (Table{{"authored"}})) << address;
         EXPECT_THAT(prices->ready, ElementsAre(false)) << address;
         EXPECT_THAT(Engine::Log::Entries().back().text, HasSubstr(problem)) << address;
+    }
+}
+
+TEST(RemoteData, ReadsItsAuthoredTableWhenItIsLoaded) {
+    const ContentFolder content;
+    content.Write("Tables/prices.tsv", "bed\t50\nbath\n");
+    content.Write("Tables/wrong.tsv", "bad");
+    content.Write("Resources/Prices.json", R"({"table": "prices"})");
+    content.Write("Resources/Wrong.json", R"({"table": "wrong"})");
+    const Engine::Program program(content.Options());
+    Engine::Class::Register<Prices>();
+
+    const auto prices = Engine::Assets::Load<Prices>("Prices");
+    EXPECT_EQ(prices->rows, (Table{{"bed", "50"}, {"bath", ""}}));
+    EXPECT_FALSE(prices->IsReady());
+    try {
+        Engine::Assets::Load<Prices>("Wrong");
+        ADD_FAILURE();
+    } catch (const std::exception& failure) {
+        EXPECT_THAT(failure.what(), HasSubstr("Tables/wrong.tsv: not these rows"));
     }
 }
 

@@ -1,4 +1,5 @@
 #include "Core/Arithmetics/Sequences.h"
+#include "Core/RegisterCore.h"
 
 #include "engine/runtime/Program.h"
 #include "engine/runtime/ValueTypes.h"
@@ -99,7 +100,7 @@ TEST(Sequences, MultipliedSequenceFollowsItsMultiplier) {
 
 TEST(Sequences, AreAuthoredByTheirKind) {
     const Engine::Program program;
-    RegisterSequences();
+    RegisterCore();
     std::shared_ptr<IInts> costs;
     Engine::Loader loader(Engine::Form::Authored);
     Engine::LoadValue(costs, Engine::Json::Parse(R"({
