@@ -1,0 +1,38 @@
+// Small things to do with lists.
+#pragma once
+
+#include "engine/runtime/Class.h"
+#include "engine/runtime/Log.h"
+#include "engine/runtime/Random.h"
+
+#include <iterator>
+
+namespace Korvane::Helpers {
+
+// Runs the action on every element. One that fails is logged and the next one has its turn.
+template <class Sequence, class Action>
+void ForEach(Sequence&& sequence, Action action) {
+    for (auto&& element : sequence)
+        try {
+            action(element);
+        } catch (const std::exception& failure) {
+            Engine::Log::Error("Exception '" + Engine::Class::NameOf(typeid(failure)) + "' occurred while iterating " +
+                               Engine::Class::NameOf(typeid(element)) + " " + failure.what());
+        }
+}
+
+// Any element; an empty value, or none, for an empty list.
+template <class List>
+auto GetRandom(const List& list) -> typename List::value_type {
+    const int count = int(std::size(list));
+    return count == 0 ? typename List::value_type() : *std::next(std::begin(list), Engine::Random::Range(0, count));
+}
+
+// Each place in turn swaps with any place of the whole list.
+template <class List>
+void Shuffle(List& list) {
+    for (size_t i = 0; i < list.size(); ++i)
+        std::swap(list[i], list[size_t(Engine::Random::Range(0, int(list.size())))]);
+}
+
+} // namespace Korvane::Helpers
