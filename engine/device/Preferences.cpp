@@ -58,15 +58,15 @@ void Preferences::Save() {
         members.push_back({key, value});
     try {
         std::filesystem::create_directories(folder);
-        Files::Replace(folder / "preferences.json", Json(std::move(members)).Dump(2), folder / "preferences.buffer",
-                       folder / "preferences.backup");
+        Files::Replace(folder / "preferences.json", Json(std::move(members)).Dump(2), folder / "preferences.new",
+                       folder / "preferences.old");
     } catch (const std::exception& failure) {
         Log::Exception(failure, "The preferences can't be saved");
     }
 }
 
 void Preferences::Load() {
-    for (const char* name : {"preferences.json", "preferences.backup"}) {
+    for (const char* name : {"preferences.json", "preferences.old"}) {
         const std::filesystem::path file = folder / name;
         if (folder.empty() || !std::filesystem::exists(file))
             continue;

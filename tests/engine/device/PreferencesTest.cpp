@@ -56,7 +56,7 @@ TEST(Preferences, DamagedFileGivesWayToTheBackupAndIsKept) {
     TemporaryFolder folder;
     const ProgramOptions options{.saveFolder = folder.path};
     Files::Write(folder / "preferences.json", "{\"a\": 1");
-    Files::Write(folder / "preferences.backup", "{\"a\": 2}");
+    Files::Write(folder / "preferences.old", "{\"a\": 2}");
     {
         Program program(options);
         EXPECT_EQ(Program::Part<Preferences>().Int("a"), 2);

@@ -1,0 +1,55 @@
+// A way to keep a save: loads its state once, then saves what has changed, again and again.
+#pragma once
+
+#include "engine/runtime/FrameLoop.h"
+#include "packages/persistence/State.h"
+
+namespace Korvane::Persistence {
+
+class Distributor : public Engine::Trackable {
+public:
+    enum class Error { None, OutOfMemory };
+
+    // Raised when the state has been loaded. Who adopts it makes the distributor writable.
+    Engine::Event<State&> OnStateLoaded;
+    // Something that the player should know, such as a full disk.
+    Engine::Event<Error> OnErrorOccurred;
+
+    // A state of a primary distributor can become the game's.
+    virtual bool IsPrimary() const = 0;
+
+    // Gives it an empty state to load, and its bit in the slots.
+    void SetState(std::unique_ptr<State> newState, int newDirtyBitIndex);
+    void SetWritable(bool writable) { isWritable = writable; }
+
+    // Loads at once, then saves at once and after every save period.
+    void Start();
+    // Saves now, writable or not. Synchronized: everything is saved when this returns.
+    void Save(bool synchronized);
+    // Deletes what is saved. From then on nothing is saved until the game starts again: what was deleted stays so.
+    void Delete();
+
+protected:
+    explicit Distributor(double savePeriod);
+
+    // Neither may fail: what can't be loaded or deleted is logged.
+    virtual void Load() = 0;
+    virtual void DeleteSaved() = 0;
+    virtual Engine::Task<> SaveAsync(bool synchronized) = 0;
+
+    void Log(const std::string& message) const;
+    void Warn(const std::string& message) const;
+
+    std::unique_ptr<State> state;
+    int dirtyBitIndex = 0;
+
+private:
+    Engine::Task<> LoopAsync(Engine::CancellationToken);
+
+    double savePeriod;
+    bool isWritable = false;
+    bool isDeleted = false;
+    Engine::CancellationSource loop{Lifetime()};
+};
+
+} // namespace Korvane::Persistence

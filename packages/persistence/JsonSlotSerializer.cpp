@@ -1,0 +1,54 @@
+#include "packages/persistence/JsonSlotSerializer.h"
+
+#include "packages/persistence/Slot.h"
+
+#include <cstdio>
+
+namespace Korvane::Persistence {
+
+namespace {
+
+constexpr char PlainSignature = '{';
+constexpr char SecureSignature = ']';
+
+// The document in front of the zeros that fill the last block of the cipher. A wrong key, or a damaged file, gives
+// bytes that almost never end where the document says, and so isn't taken for an empty slot.
+std::string_view WithoutFilling(std::string_view bytes) {
+    constexpr size_t Block = 16, Smallest = 5;
+    size_t size = 0;
+    for (size_t i = 0; i < 4 && i < bytes.size(); ++i)
+        size |= size_t(uint8_t(bytes[i])) << 8 * i;
+    if (size < Smallest || size > bytes.size() || bytes.size() - size >= Block ||
+        bytes.find_first_not_of('\0', size - 1) != std::string_view::npos)
+        throw std::runtime_error("The file is damaged or was enciphered with another key");
+    return bytes.substr(0, size);
+}
+
+} // namespace
+
+std::string JsonSlotSerializer::Serialize(const Slot& slot) const {
+    const Engine::Json content = Engine::ToJson(slot);
+    return preferSecure ? SecureSignature + cipher.Encipher(content.ToBson()) : content.Dump(2);
+}
+
+Engine::Json JsonSlotSerializer::Parse(std::string_view content) const {
+    if (content.empty())
+        throw std::runtime_error("The file is empty");
+    switch (content.front()) {
+    case PlainSignature:
+        return Engine::Json::Parse(content);
+    case SecureSignature:
+        return Engine::Json::FromBson(WithoutFilling(cipher.Decipher(content.substr(1))));
+    default:
+        char signature[3];
+        std::snprintf(signature, sizeof signature, "%02x", unsigned(uint8_t(content.front())));
+        throw std::runtime_error(std::string("Unknown signature ") + signature);
+    }
+}
+
+void JsonSlotSerializer::Fill(Slot& slot, const Engine::Json& content) {
+    Engine::FromJson(slot, content);
+    slot.Reinit();
+}
+
+} // namespace Korvane::Persistence

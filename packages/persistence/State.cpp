@@ -1,0 +1,67 @@
+#include "packages/persistence/State.h"
+
+#include "engine/runtime/Log.h"
+#include "packages/persistence/JsonSlotSerializer.h"
+#include "packages/persistence/NameUtility.h"
+
+namespace Korvane::Persistence {
+
+State::State(const SlotsFactory& factory, const JsonSlotSerializer& serializer, Distributor& source)
+    : factory(factory), serializer(serializer), source(source) {
+    for (const Engine::Class* const type : factory.UniqueSlotTypes())
+        Get(*type);
+}
+
+std::shared_ptr<Slot> State::Get(const Engine::Class& type, const std::string& name) {
+    const std::string key = NameUtility::UnifySlot(type.Name(), name);
+    if (const auto* const slot = slots.Find(key))
+        return *slot;
+    const std::shared_ptr<Slot> created = factory.Create(type.Name(), name);
+    if (created)
+        slots.Set(key, created);
+    else
+        Engine::Log::Error("Slot (" + type.Name() + ")" + key + " cannot be created");
+    return created;
+}
+
+std::string State::Serialize(const Slot& slot) const {
+    return serializer.Serialize(slot);
+}
+
+bool State::Deserialize(const std::string& stem, std::string_view content) {
+    const auto [type, name] = NameUtility::SeparateFullName(stem);
+    if (!slots.Contains(name)) {
+        const std::shared_ptr<Slot> created = factory.Create(type, name);
+        if (!created) {
+            Engine::Log::Error("Slot (" + type + ")" + name + " cannot be deserialized");
+            return false;
+        }
+        slots.Set(name, created);
+    }
+    const Engine::Json document = serializer.Parse(content);
+    try {
+        JsonSlotSerializer::Fill(*slots.At(name), document);
+    } catch (...) {
+        slots.Set(name, factory.Create(type, name));
+        throw;
+    }
+    return true;
+}
+
+void State::Reset(DataPriority priority) {
+    for (auto& [key, slot] : slots)
+        if (auto* const resettable = dynamic_cast<IResettable*>(slot.get()))
+            resettable->Reset(priority);
+        else {
+            slot = factory.Create(Engine::Class::NameOf(typeid(*slot)), key);
+            slot->SetDirty();
+        }
+}
+
+void State::SetDirtyNonInitial(int bitIndex) {
+    for (const auto& [key, slot] : slots)
+        if (!slot->IsInitial())
+            slot->SetDirty(bitIndex);
+}
+
+} // namespace Korvane::Persistence

@@ -1,0 +1,68 @@
+// The save store: knows the kinds of slots and where they are kept, and has the state that the game plays with.
+#pragma once
+
+#include "engine/runtime/Asset.h"
+#include "engine/runtime/Log.h"
+#include "packages/helpers/Initialization/IInitIndicator.h"
+#include "packages/helpers/Reactive/ReactiveValue.h"
+#include "packages/persistence/Distributor.h"
+#include "packages/persistence/JsonSlotSerializer.h"
+
+namespace Korvane::Persistence {
+
+// In which builds the files are enciphered.
+enum class SecurityBehaviour { Never = 0, Release = 1, Debug = 2, Editor = 4, Always = 7 };
+
+// Set up once a run:
+//
+//     storage.InitBegin().AddSlot<TradeSlot>().AddNamedSlot<LocationSlot>().AddDistributor(local).InitEnd();
+class Storage : public Engine::Asset, public Helpers::IInitIndicator {
+public:
+    Engine::Event<Distributor::Error> OnError;
+    // Raised with every state that has been loaded, also with one that isn't adopted.
+    Engine::Event<std::vector<State*>> OnStatesChanged;
+
+    bool IsInitialized() const override { return isInitialized; }
+    Engine::Event<bool>& OnInitialized() override { return isInitialized.OnChanged; }
+
+    // The state that the game plays with; none before the store is initialized.
+    State* GetState() const { return state; }
+    const SlotsFactory& GetSlotsFactory() const { return slotsFactory; }
+    // Set before the store is initialized, it overrules the asset.
+    void SetSecurity(SecurityBehaviour behaviour) { security = behaviour; }
+
+    // Throws std::logic_error when the store is initialized already.
+    Storage& InitBegin();
+    template <std::derived_from<Slot> T>
+    Storage& AddSlot() {
+        Engine::Log::Info("Registering unique slot: " + Engine::Class::Of<T>().Name());
+        slotsFactory.Register<T>();
+        return *this;
+    }
+    template <std::derived_from<Slot> T>
+    Storage& AddNamedSlot() {
+        Engine::Log::Info("Registering named slot: " + Engine::Class::Of<T>().Name());
+        slotsFactory.RegisterNamed<T>();
+        return *this;
+    }
+    Storage& AddDistributor(std::shared_ptr<Distributor> distributor);
+    // Loads. With a primary distributor the store is initialized when this returns.
+    void InitEnd();
+
+    static void Describe(Engine::Description<Storage>& d);
+
+private:
+    void AddState(State& loaded);
+
+    std::string securityKey;
+    SecurityBehaviour security = SecurityBehaviour::Release;
+
+    SlotsFactory slotsFactory;
+    std::optional<JsonSlotSerializer> slotSerializer;
+    std::vector<std::shared_ptr<Distributor>> distributors;
+    std::vector<State*> states;
+    State* state = nullptr;
+    Helpers::ReactiveValue<bool> isInitialized;
+};
+
+} // namespace Korvane::Persistence

@@ -1,0 +1,236 @@
+#include "engine/device/Files.h"
+#include "tests/engine/device/TemporaryFolder.h"
+#include "tests/packages/persistence/TestSlots.h"
+
+#include <csignal>
+#include <gmock/gmock.h>
+#include <random>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace Korvane::Persistence {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+using testing::UnorderedElementsAre;
+
+std::vector<std::string> Errors() {
+    std::vector<std::string> errors;
+    for (const Engine::LogEntry& entry : Engine::Log::Entries())
+        if (entry.level == Engine::LogLevel::Error)
+            errors.push_back(entry.text);
+    return errors;
+}
+
+struct Save : testing::Test {
+    TemporaryFolder temporary;
+    const std::filesystem::path folder = temporary.path;
+
+    std::vector<std::string> Files() { return Engine::Files::List(folder); }
+    std::string Read(const std::string& file) { return Engine::Files::Read(folder / file); }
+    void Write(const std::string& file, std::string_view content) { Engine::Files::Write(folder / file, content); }
+};
+
+TEST_F(Save, KeepsTheGameFromRunToRun) {
+    {
+        Game game(folder);
+        EXPECT_THAT(Files(), IsEmpty()) << "a new game has nothing to save";
+        game.Purse().coins.Set(5);
+        game.Purse().items.GetOrAdd("soap")->Set(0.5);
+        game.Room("City_Hall").level.Set(3);
+        game.program.Loop().Run(9);
+        EXPECT_THAT(Files(), IsEmpty());
+        game.program.Loop().Run(2);
+        EXPECT_THAT(Files(), UnorderedElementsAre("Purse.slot", "Room_City_Hall.slot"));
+        game.Purse().items["soap"]->Set(0.75);
+        game.local->Save(true);
+        EXPECT_THAT(Files(), UnorderedElementsAre("Purse.slot", "Purse.backup", "Room_City_Hall.slot"))
+            << "only what changed is written, and its earlier version is kept";
+    }
+    Game game(folder);
+    EXPECT_EQ(game.Purse().coins, 5);
+    EXPECT_EQ(*game.Purse().items["soap"], 0.75);
+    EXPECT_EQ(game.Room("City_Hall").level, 3);
+    EXPECT_FALSE(game.Room("City_Hall").IsDirty(0));
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+TEST_F(Save, WritesPlainOrEncipheredAndReadsBoth) {
+    {
+        Game game(folder, false, "secret", SecurityBehaviour::Never);
+        game.Purse().coins.Set(5);
+        game.local->Save(true);
+        EXPECT_EQ(Read("Purse.slot"), "{\n  \"#\": 0,\n  \"Coins\": 5,\n  \"Items\": {},\n  \"Days\": []\n}");
+    }
+    {
+        Game game(folder);
+        EXPECT_EQ(game.Purse().coins, 5);
+        game.Purse().coins.Set(6);
+        game.local->Save(true);
+        EXPECT_EQ(Read("Purse.slot").front(), ']');
+        EXPECT_EQ(Read("Purse.slot").size() % 16, 1u);
+        EXPECT_THAT(Read("Purse.slot"), Not(HasSubstr("Coins")));
+    }
+    Game game(folder);
+    EXPECT_EQ(game.Purse().coins, 6);
+}
+
+// What can be wrong with a slot file, and how the log says so.
+struct Damage {
+    const char* name;
+    std::string content;
+    const char* message;
+};
+
+struct DamagedSave : Save, testing::WithParamInterface<Damage> {};
+
+TEST_P(DamagedSave, GivesWayToTheBackupAndIsKept) {
+    Write("Purse.slot", GetParam().content);
+    Write("Purse.backup", R"({"Coins": 4, "Days": [1, 2]})");
+    Game game(folder);
+    EXPECT_EQ(game.Purse().coins, 4);
+    EXPECT_THAT(game.Purse().days, ElementsAre(1, 2)) << "nothing of the damaged file is left in the slot";
+    EXPECT_THAT(Errors(), ElementsAre(HasSubstr(GetParam().message)));
+    game.Purse().coins.Set(5);
+    game.local->Save(true);
+    EXPECT_EQ(Read("Purse.slot.unreadable"), GetParam().content);
+}
+
+TEST_P(DamagedSave, GivesWayToANewGameAndIsKept) {
+    for (const char* kept : {"Purse.slot.unreadable", "Purse.slot.unreadable2"}) {
+        Write("Purse.slot", GetParam().content);
+        Game game(folder);
+        EXPECT_EQ(game.Purse().coins, 0);
+        EXPECT_THAT(game.Purse().days, IsEmpty());
+        game.Purse().coins.Set(5);
+        game.local->Save(true);
+        EXPECT_EQ(Read(kept), GetParam().content);
+    }
+    EXPECT_EQ(Game(folder).Purse().coins, 5);
+}
+
+std::string WithAnotherKey() {
+    return "]" + Engine::Cipher("another key").Encipher(Engine::Json(Engine::Json::Object{{"Coins", 9}}).ToBson());
+}
+
+INSTANTIATE_TEST_SUITE_P(All, DamagedSave,
+                         testing::Values(Damage{"Empty", "", "The file is empty"},
+                                         Damage{"CutOff", R"({"Coins": 9, "Days": [7)", "line 1"},
+                                         Damage{"Foreign", " {}", "Unknown signature 20"},
+                                         Damage{"HalfBlock", "]0123456789", "blocks"},
+                                         Damage{"WrongKey", WithAnotherKey(), "another key"},
+                                         Damage{"WrongValue", R"({"Coins": 9, "Days": [7, "x"]})", "Days[1]"}),
+                         [](const auto& each) { return each.param.name; });
+
+TEST(JsonSlotSerializer, NeverTakesAWrongKeyForAnEmptySlot) {
+    const std::string content = WithAnotherKey();
+    for (int i = 0; i < 2000; ++i)
+        EXPECT_ANY_THROW(JsonSlotSerializer("wrong" + std::to_string(i)).Parse(content));
+}
+
+TEST_F(Save, LeavesForeignFilesAlone) {
+    Write("Shop.slot", "{}");
+    Write("Purse.buffer", R"({"Coins": 9})");
+    Game game(folder);
+    EXPECT_EQ(game.Purse().coins, 0);
+    EXPECT_THAT(Errors(), Contains("Slot (Shop)Shop cannot be deserialized"));
+    EXPECT_THAT(Files(), UnorderedElementsAre("Shop.slot", "Purse.buffer"));
+}
+
+TEST_F(Save, DeletedStaysDeleted) {
+    Game game(folder);
+    for (int coins : {1, 2}) {
+        game.Purse().coins.Set(coins);
+        game.local->Save(true);
+    }
+    Write("Purse.buffer", "");
+    Write("notes.txt", "mine");
+    game.local->Delete();
+    game.Purse().coins.Set(3);
+    game.local->Save(true);
+    game.program.Loop().Run(30);
+    EXPECT_THAT(Files(), ElementsAre("notes.txt"));
+}
+
+TEST_F(Save, FailuresAreReportedAndTriedAgain) {
+    Game game(folder);
+    std::filesystem::create_directory(folder / "Purse.buffer");
+    game.Purse().coins.Set(1);
+    game.Room("City").level.Set(1);
+    game.program.Loop().Run(11);
+    EXPECT_THAT(Errors(), ElementsAre(HasSubstr("The slot Purse can't be saved")));
+    EXPECT_THAT(Files(), ElementsAre("Room_City.slot")) << "one failure doesn't stop the others";
+    std::filesystem::remove(folder / "Purse.buffer");
+    game.program.Loop().Run(11);
+    EXPECT_THAT(Files(), ElementsAre("Purse.slot", "Room_City.slot"));
+}
+
+TEST_F(Save, AnotherThreadWritesWhatTheSlotHeldWhenItWasSaved) {
+    {
+        Game game(folder, true);
+        for (int coins = 1; coins <= 100; ++coins) {
+            game.Purse().coins.Set(coins);
+            game.local->Save(false);
+            game.Purse().items.GetOrAdd("soap")->Set(coins);
+            game.program.Loop().Step(0.01);
+        }
+        game.local->Save(true);
+        EXPECT_FALSE(game.Purse().IsDirty(0));
+    }
+    Game game(folder);
+    EXPECT_EQ(game.Purse().coins, 100);
+    EXPECT_EQ(*game.Purse().items["soap"], 100);
+    EXPECT_THAT(Errors(), IsEmpty());
+}
+
+// Saves as fast as it can and says through the pipe which save is finished.
+[[noreturn]] void SaveUntilKilled(const std::filesystem::path& folder, int finished) {
+    Game game(folder);
+    for (int coins = game.Purse().coins + 1;; ++coins) {
+        game.Purse().items.GetOrAdd("soap")->Set(coins);
+        game.Purse().coins.Set(coins);
+        game.local->Save(true);
+        if (write(finished, &coins, sizeof coins) != sizeof coins)
+            _exit(1);
+    }
+}
+
+TEST_F(Save, SurvivesBeingKilledAtAnyMoment) {
+    std::mt19937 random(1);
+    int last = 0;
+    for (int run = 0; run < 200; ++run) {
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        const pid_t writer = fork();
+        if (writer == 0)
+            SaveUntilKilled(folder, ends[1]);
+        close(ends[1]);
+        const auto readFinished = [&] { return read(ends[0], &last, sizeof last) == sizeof last; };
+        // Every other writer dies while it loads or saves for the first time.
+        if (run % 2 == 0) {
+            ASSERT_TRUE(readFinished());
+        }
+        usleep(random() % 5'000);
+        kill(writer, SIGKILL);
+        waitpid(writer, nullptr, 0);
+        while (readFinished()) {
+        }
+        close(ends[0]);
+
+        Game game(folder);
+        ASSERT_THAT(Errors(), IsEmpty()) << "run " << run;
+        ASSERT_GE(game.Purse().coins, last) << "run " << run;
+        ASSERT_LE(game.Purse().coins, last + 1) << "run " << run;
+        if (last > 0) {
+            ASSERT_EQ(*game.Purse().items["soap"], game.Purse().coins);
+        }
+        last = game.Purse().coins;
+    }
+}
+
+} // namespace
+} // namespace Korvane::Persistence

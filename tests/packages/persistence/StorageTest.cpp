@@ -1,0 +1,108 @@
+#include "packages/persistence/NameUtility.h"
+#include "tests/packages/persistence/TestSlots.h"
+
+#include <gmock/gmock.h>
+
+namespace Korvane::Persistence {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(NameUtility, ConnectsClassesSlotsAndFiles) {
+    const struct {
+        const char *type, *name, *key, *stem;
+    } cases[] = {
+        {"Game.Data.TradeSlot", "", "Trade", "Trade"},
+        {"LocationTimeSlot", "CityTime", "CityTime", "LocationTime_CityTime"},
+        {"LocationSlot", "City_2", "City_2", "Location_City_2"},
+        {"SlotMachineSlot", " ", "Machine", "Machine"},
+    };
+    for (const auto& [type, name, key, stem] : cases) {
+        EXPECT_EQ(NameUtility::UnifySlot(type, name), key);
+        EXPECT_EQ(NameUtility::GetFullName(type, key), stem);
+        EXPECT_EQ(NameUtility::SeparateFullName(stem), std::pair(NameUtility::UnifyType(type), std::string(key)));
+    }
+}
+
+// Writes down what it is asked to do, and fails to save as often as it is told.
+struct FakeDistributor : Distributor {
+    FakeDistributor(bool isPrimary, std::vector<std::string>& log) : Distributor(1), isPrimary(isPrimary), log(log) {}
+
+    bool IsPrimary() const override { return isPrimary; }
+    void Load() override { log.push_back("load"); }
+    void DeleteSaved() override {}
+    Engine::Task<> SaveAsync(bool) override {
+        log.push_back("save");
+        if (failures-- > 0)
+            throw std::runtime_error("no luck");
+        co_return;
+    }
+
+    bool isPrimary;
+    int failures = 0;
+    std::vector<std::string>& log;
+};
+
+struct StorageTest : testing::Test {
+    Engine::Program program;
+    Engine::Trackable listener;
+    std::shared_ptr<Storage> storage = Engine::Make<Storage>();
+    std::vector<std::string> log;
+};
+
+TEST_F(StorageTest, IsInitializedBetweenLoadingAndTheFirstSave) {
+    storage->OnInitialized().AddListener(&listener, [&] {
+        EXPECT_TRUE(storage->GetState()->Get<PurseSlot>());
+        log.push_back("initialized");
+    });
+    storage->InitBegin().AddSlot<PurseSlot>().AddDistributor(Engine::Make<FakeDistributor>(true, log)).InitEnd();
+    EXPECT_THAT(log, ElementsAre("load", "initialized", "save"));
+    EXPECT_THROW(storage->InitBegin(), std::logic_error);
+}
+
+TEST_F(StorageTest, AdoptsTheFirstPrimaryStateOnly) {
+    std::vector<std::string> others;
+    size_t states = 0;
+    storage->OnStatesChanged.AddListener(&listener, [&](const std::vector<State*>& all) { states = all.size(); });
+    storage->InitBegin()
+        .AddDistributor(Engine::Make<FakeDistributor>(false, others))
+        .AddDistributor(Engine::Make<FakeDistributor>(true, log))
+        .AddDistributor(Engine::Make<FakeDistributor>(true, others))
+        .InitEnd();
+    program.Loop().Run(1.5);
+    EXPECT_THAT(log, ElementsAre("load", "save", "save"));
+    EXPECT_THAT(others, ElementsAre("load", "load")) << "what isn't adopted is never written";
+    EXPECT_EQ(states, 3u);
+}
+
+TEST_F(StorageTest, SavingGoesOnAfterAFailureWithoutLoadingAgain) {
+    const auto distributor = Engine::Make<FakeDistributor>(true, log);
+    distributor->failures = 2;
+    storage->InitBegin().AddDistributor(distributor).InitEnd();
+    program.Loop().Run(2.5);
+    EXPECT_THAT(log, ElementsAre("load", "save", "save", "save"));
+}
+
+TEST_F(StorageTest, UnknownKindsGiveNoSlot) {
+    storage->InitBegin().AddDistributor(Engine::Make<FakeDistributor>(true, log)).InitEnd();
+    Engine::Log::Clear();
+    EXPECT_FALSE(storage->GetState()->Get<RoomSlot>("City"));
+    ASSERT_EQ(Engine::Log::Entries().size(), 2u);
+    EXPECT_EQ(Engine::Log::Entries()[0].text,
+              "Room is not registered as named Slot in Korvane.Persistence.SlotsFactory");
+    EXPECT_EQ(Engine::Log::Entries()[1].text, "Slot (Korvane.Persistence.RoomSlot)City cannot be created");
+}
+
+TEST_F(StorageTest, ResetPutsNewSlotsInPlace) {
+    storage->InitBegin().AddSlot<PurseSlot>().AddNamedSlot<RoomSlot>();
+    storage->AddDistributor(Engine::Make<FakeDistributor>(true, log)).InitEnd();
+    State& state = *storage->GetState();
+    state.Get<RoomSlot>("City")->level.Set(3);
+    state.Reset(DataPriority::User);
+    EXPECT_EQ(state.Get<RoomSlot>("City")->level, 0);
+    EXPECT_EQ(state.Get<RoomSlot>("City")->Name(), "City");
+    EXPECT_TRUE(state.Get<RoomSlot>("City")->IsDirty(7));
+}
+
+} // namespace
+} // namespace Korvane::Persistence
