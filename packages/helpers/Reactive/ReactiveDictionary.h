@@ -145,11 +145,12 @@ struct TypeOf<Korvane::Helpers::ReactiveDictionary<K, V>> {
 
     static auto Save(const Reactive& dictionary, Saver& saver) { return TypeOf<Map>::Save(dictionary.Value(), saver); }
     static void Load(Reactive& dictionary, const Json& json, Loader& loader) {
-        Map loaded;
-        TypeOf<Map>::Load(loaded, json, loader);
-        for (const auto& [key, value] : loaded)
+        EachMember(json, [&](const std::string& key, const auto& member) {
+            std::shared_ptr<V> value;
+            LoadValue(value, member, loader);
             if (value)
-                dictionary.Set(key, value);
+                dictionary.Set(KeyFrom<K>(key, loader), value);
+        });
         dictionary.Reinit();
     }
     static void Copy(const Reactive& from, Reactive& to, Copier& copier) {
