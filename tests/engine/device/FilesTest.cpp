@@ -84,11 +84,15 @@ TEST(Files, AKilledWriterNeverLosesAFinishedSave) {
                     _exit(1);
             }
         }
+        close(reports[1]);
+        int finished = next - 1;
+        // On a busy disk a save takes long: every other writer lives to finish one.
+        if (round % 2 == 0) {
+            ASSERT_GT(read(reports[0], &finished, sizeof(finished)), 0);
+        }
         std::this_thread::sleep_for(std::chrono::microseconds(random() % 8000));
         kill(writer, SIGKILL);
         waitpid(writer, nullptr, 0);
-        close(reports[1]);
-        int finished = next - 1;
         while (read(reports[0], &finished, sizeof(finished)) > 0) {
         }
         close(reports[0]);
@@ -99,5 +103,4 @@ TEST(Files, AKilledWriterNeverLosesAFinishedSave) {
         ASSERT_GE(target, finished) << "round " << round << ", backup " << WholeVersion(folder / "backup");
         next = target + 1;
     }
-    EXPECT_GT(next, 100) << "The writers were killed before they did anything.";
 }

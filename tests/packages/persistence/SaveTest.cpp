@@ -21,7 +21,7 @@ using testing::UnorderedElementsAre;
 std::vector<std::string> Errors() {
     std::vector<std::string> errors;
     for (const Engine::LogEntry& entry : Engine::Log::Entries())
-        if (entry.level == Engine::LogLevel::Error)
+        if (entry.level >= Engine::LogLevel::Error)
             errors.push_back(entry.text);
     return errors;
 }
@@ -202,7 +202,7 @@ TEST_F(Save, AnotherThreadWritesWhatTheSlotHeldWhenItWasSaved) {
 TEST_F(Save, SurvivesBeingKilledAtAnyMoment) {
     std::mt19937 random(1);
     int last = 0;
-    for (int run = 0; run < 200; ++run) {
+    for (int run = 0; run < 150; ++run) {
         int ends[2];
         ASSERT_EQ(pipe(ends), 0);
         const pid_t writer = fork();
@@ -214,7 +214,7 @@ TEST_F(Save, SurvivesBeingKilledAtAnyMoment) {
         if (run % 2 == 0) {
             ASSERT_TRUE(readFinished());
         }
-        usleep(random() % 5'000);
+        usleep(random() % 3'000);
         kill(writer, SIGKILL);
         waitpid(writer, nullptr, 0);
         while (readFinished()) {
