@@ -32,6 +32,8 @@ public:
     }
 
 protected:
+    static CancellationToken LifetimeOf(const Trackable* target);
+
     using Invoker = void (*)(const CallbackBase&, void* const* arguments, void* result);
 
     template <class F>
@@ -63,11 +65,11 @@ class Callback<R(A...)> : public CallbackBase {
 public:
     Callback() = default;
     template <class T, class F>
-    Callback(T* target, F lambda) : Callback(target->Lifetime()) {
+    Callback(T* target, F lambda) : Callback(LifetimeOf(target)) {
         Set(lambda);
     }
     template <class T, class C, class F>
-    Callback(T* target, F C::*method) : Callback(target->Lifetime()) {
+    Callback(T* target, F C::*method) : Callback(LifetimeOf(target)) {
         // Kept as the class that has the method, so that a listener added by a derived class equals its base's own.
         Set(Method<std::conditional_t<std::is_const_v<T>, const C, C>, F C::*>{target, method});
     }
