@@ -25,9 +25,11 @@ Program::Program(ProgramOptions given)
 Program::~Program() {
     loop.End();
     while (!order.empty()) {
-        const std::shared_ptr<void> last = std::move(order.back());
+        std::shared_ptr<void> last = std::move(order.back());
         order.pop_back();
-        std::replace(parts.begin(), parts.end(), last.get(), static_cast<void*>(nullptr));
+        void* const part = last.get();
+        last.reset(); // whoever asks for the part from within its own destructor still finds it
+        std::replace(parts.begin(), parts.end(), part, static_cast<void*>(nullptr));
     }
 }
 
