@@ -1,0 +1,44 @@
+#include "engine/scene/Component.h"
+
+#include "engine/scene/Scene.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+// A class that doesn't override these isn't asked again.
+void Component::OnPhysicsStep() {
+    repeated &= ~PhysicsStep;
+}
+void Component::OnFrame() {
+    repeated &= ~Frame;
+}
+void Component::OnLateFrame() {
+    repeated &= ~LateFrame;
+}
+
+bool Component::IsActive() const {
+    return isEnabled && object->IsActive();
+}
+
+void Component::SetEnabled(bool enabled) {
+    isEnabled = enabled;
+    if (isCreated)
+        Scenes::Current().Refresh(*this);
+}
+
+void Component::Destroy() {
+    if (isDestroyed)
+        return;
+    isDestroyed = true;
+    auto& siblings = object->components;
+    const auto self = std::ranges::find(siblings, this, &std::shared_ptr<Component>::get);
+    Scenes::Current().deadComponents.push_back(std::move(*self));
+    siblings.erase(self);
+}
+
+void Component::Describe(Description<Component>& d) {
+    d.Both("enabled", &Component::isEnabled);
+}
+
+} // namespace Engine

@@ -1,0 +1,221 @@
+#include "engine/scene/Scene.h"
+
+#include "engine/runtime/Program.h"
+#include "engine/runtime/Scope.h"
+
+#include <algorithm>
+#include <tuple>
+
+namespace Engine {
+namespace {
+
+// A part that fails doesn't keep the others from running.
+void Call(Component& component, void (Component::*callback)()) {
+    try {
+        (component.*callback)();
+    } catch (const std::exception& failure) {
+        Log::Exception(failure, component.Object().Path() + ": " + Class::NameOf(typeid(component)));
+    }
+}
+
+void CollectComponents(const SceneObject& tree, std::vector<Component*>& all) {
+    for (const auto& component : tree.Components())
+        all.push_back(component.get());
+    for (const SceneObject* const child : tree.Children())
+        CollectComponents(*child, all);
+}
+
+} // namespace
+
+Scenes& Scenes::Current() {
+    return Program::Part<Scenes>();
+}
+
+Scenes::Scenes() : lasting(MakeScene("Lasting")) {
+    FrameLoop& loop = FrameLoop::Current();
+    loop.On(Phase::Start).AddListener(this, &Scenes::RunStarts);
+    loop.On(Phase::Physics).AddListener(this, [this] {
+        RunRepeated(Component::PhysicsStep, &Component::OnPhysicsStep);
+    });
+    loop.On(Phase::Update).AddListener(this, [this] { RunRepeated(Component::Frame, &Component::OnFrame); });
+    loop.On(Phase::Late).AddListener(this, &Scenes::RunLateFrames);
+    loop.On(Phase::Destroy).AddListener(this, &Scenes::DestroyDead);
+}
+
+Scenes::~Scenes() {
+    while (!open.empty())
+        Close(*open.back());
+    lasting->Root().Destroy();
+    DestroyDead();
+}
+
+std::unique_ptr<Scene> Scenes::MakeScene(std::string name) {
+    auto scene = std::make_unique<Scene>();
+    SceneObject& root = *new SceneObject;
+    root.name = std::move(name);
+    root.scene = scene.get();
+    root.isBorn = root.isActive = true;
+    scene->root = &root;
+    return scene;
+}
+
+Scene& Scenes::Add(std::string name) {
+    Scene& scene = *open.emplace_back(MakeScene(std::move(name)));
+    if (!active)
+        active = &scene;
+    return scene;
+}
+
+void Scenes::Close(Scene& scene) {
+    const auto place = std::ranges::find(open, &scene, &std::unique_ptr<Scene>::get);
+    if (place == open.end())
+        return;
+    scene.Root().Destroy();
+    closed.push_back(std::move(*place));
+    open.erase(place);
+    if (active == &scene)
+        active = open.empty() ? nullptr : open.front().get();
+}
+
+Scene* Scenes::Find(std::string_view name) const {
+    const auto found =
+        std::ranges::find(open, name, [](const auto& scene) -> std::string_view { return scene->Name(); });
+    return found == open.end() ? nullptr : found->get();
+}
+
+Scene& Scenes::Active() const {
+    return active ? *active : *lasting;
+}
+
+std::vector<SceneObject*> Scenes::Roots() const {
+    std::vector<SceneObject*> roots;
+    for (const auto& scene : open)
+        roots.push_back(&scene->Root());
+    roots.push_back(&lasting->Root());
+    return roots;
+}
+
+SceneObject* Scenes::FindObject(std::string_view path) const {
+    for (SceneObject* const root : Roots())
+        if (SceneObject* const found = root->Find(path))
+            return found;
+    return nullptr;
+}
+
+void Scenes::Bring(SceneObject& tree, Scope* scope) {
+    std::vector<Component*> components;
+    CollectComponents(tree, components);
+    try {
+        Inject(components, scope);
+    } catch (...) {
+        tree.Destroy();
+        throw;
+    }
+    tree.BeBorn();
+    Create(components);
+}
+
+void Scenes::Inject(const std::vector<Component*>& components, Scope* scope) {
+    if (scope)
+        for (Component* const component : components)
+            scope->Inject(*component);
+}
+
+void Scenes::Create(const std::vector<Component*>& components) {
+    for (Component* const component : components) {
+        component->number = ++born;
+        Call(*component, &Component::OnCreate);
+    }
+    for (Component* const component : components) {
+        component->isCreated = true;
+        Refresh(*component);
+    }
+}
+
+// Calls OnEnable or OnDisable when the component has begun or ceased to be at work.
+void Scenes::Refresh(Component& component) {
+    const bool isOn = component.isCreated && component.IsActive();
+    if (isOn == component.isOn)
+        return;
+    component.isOn = isOn;
+    if (!isOn) {
+        Call(component, &Component::OnDisable);
+        return;
+    }
+    if (!component.isStarted && !component.isStarting) {
+        component.isStarting = true;
+        starting.push_back(&component);
+    }
+    if (component.repeated && !component.isRunning) {
+        component.isRunning = true;
+        running.push_back(&component);
+    }
+    Call(component, &Component::OnEnable);
+}
+
+// Those born in a start get theirs in the same frame.
+void Scenes::RunStarts() {
+    while (!starting.empty()) {
+        std::vector<Component*> now = std::exchange(starting, {});
+        std::ranges::sort(now, {}, [](const Component* c) { return std::tuple(c->StartPriority(), c->number); });
+        for (Component* const component : now) {
+            component->isStarting = false;
+            // One that was switched off meanwhile starts when it is switched on again.
+            if (!component->isOn || component->isDestroyed || component->object->IsDestroyed())
+                continue;
+            component->isStarted = true;
+            Call(*component, &Component::OnStart);
+        }
+    }
+}
+
+void Scenes::RunRepeated(Component::Repeated which, void (Component::*callback)()) {
+    // Those who join now run from the next time on.
+    const size_t count = running.size();
+    for (size_t i = 0; i < count; i++)
+        if (Component& component = *running[i]; component.isOn && component.isStarted && component.repeated & which)
+            Call(component, callback);
+}
+
+void Scenes::RunLateFrames() {
+    RunRepeated(Component::LateFrame, &Component::OnLateFrame);
+    std::erase_if(running, [](Component* component) {
+        component->isRunning = component->isOn && component->repeated;
+        return !component->isRunning;
+    });
+}
+
+void Scenes::DestroyDead() {
+    // Last callbacks may destroy more.
+    while (!deadObjects.empty() || !deadComponents.empty()) {
+        const std::vector<SceneObject*> objects = std::exchange(deadObjects, {});
+        std::vector<std::shared_ptr<Component>> owned = std::exchange(deadComponents, {});
+        std::vector<Component*> components;
+        for (const auto& component : owned)
+            components.push_back(component.get());
+        for (const SceneObject* const object : objects)
+            CollectComponents(*object, components);
+
+        for (Component* const component : components) {
+            component->isDestroyed = true;
+            if (std::exchange(component->isOn, false))
+                Call(*component, &Component::OnDisable);
+        }
+        for (Component* const component : components)
+            if (component->isCreated)
+                Call(*component, &Component::OnDestroy);
+        for (Component* const component : components)
+            component->EndLifetime();
+        const auto isDead = [](const Component* component) { return component->isDestroyed; };
+        std::erase_if(starting, isDead);
+        std::erase_if(running, isDead);
+        owned.clear();
+        for (SceneObject* const object : objects) {
+            object->Die();
+            Retire(object, [](void* dead) { delete static_cast<SceneObject*>(dead); });
+        }
+    }
+    closed.clear();
+}
+
+} // namespace Engine
