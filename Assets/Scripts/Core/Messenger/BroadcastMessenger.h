@@ -22,7 +22,7 @@ class BroadcastMessenger : public IMessageSender<TMessage>, public IMessageRecei
 public:
     void Send(const TMessage& message) override {
         for (const auto& handler : handlers.Current())
-            Deliver(message, handler);
+            handlers.Deliver(message, handler);
     }
 
     void Listen(const MessageReceive<TMessage>& handler) override {

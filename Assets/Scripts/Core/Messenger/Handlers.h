@@ -10,6 +10,8 @@
 
 namespace Core {
 
+void LogHandlerFailure(const std::exception& failure, const char* doing, const std::type_info& message);
+
 template <class Handler>
 class Handlers {
 public:
@@ -25,24 +27,22 @@ public:
         return handlers;
     }
 
+    // Gives the handler's answer. A failure is logged and counts as none.
+    template <class TMessage>
+    static auto Deliver(const TMessage& message, const Handler& handler, const char* doing = "delivering") {
+        try {
+            return handler(message);
+        } catch (const std::exception& failure) {
+            if constexpr (requires { *message; })
+                LogHandlerFailure(failure, doing, typeid(*message));
+            else
+                LogHandlerFailure(failure, doing, typeid(message));
+            return decltype(handler(message))();
+        }
+    }
+
 private:
     std::vector<Handler> handlers;
 };
-
-void LogHandlerFailure(const std::exception& failure, const char* doing, const std::type_info& message);
-
-// Gives the handler's answer. A failure is logged and counts as none.
-template <class Handler, class TMessage>
-auto Deliver(const TMessage& message, const Handler& handler, const char* doing = "delivering") {
-    try {
-        return handler(message);
-    } catch (const std::exception& failure) {
-        if constexpr (requires { *message; })
-            LogHandlerFailure(failure, doing, typeid(*message));
-        else
-            LogHandlerFailure(failure, doing, typeid(message));
-        return decltype(handler(message))();
-    }
-}
 
 } // namespace Core

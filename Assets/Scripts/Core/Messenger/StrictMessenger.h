@@ -29,7 +29,7 @@ public:
     void Send(const TMessage& message) override {
         bool isConsumed = false;
         for (const auto& handler : handlers.Current())
-            isConsumed |= Deliver(message, handler);
+            isConsumed |= handlers.Deliver(message, handler);
         if (!isConsumed)
             pending.emplace(++lastNumber, message);
     }
@@ -39,7 +39,7 @@ public:
         // The handler may send and listen too: nothing is kept across its call but the message's number.
         for (auto waiting = pending.begin(); waiting != pending.end();) {
             const auto [number, message] = *waiting;
-            if (Deliver(message, handler, "handling"))
+            if (handlers.Deliver(message, handler, "handling"))
                 pending.erase(number);
             waiting = pending.upper_bound(number);
         }
