@@ -1,7 +1,9 @@
 #include "Core/Utils/BatchLog.h"
 #include "Core/Utils/DebugLog.h"
+#include "Core/Utils/DoubleRange.h"
 #include "Core/Utils/Ease.h"
 #include "Core/Utils/IndicesPool.h"
+#include "Core/Utils/SerializableType.h"
 #include "Core/Utils/TemporalValue.h"
 
 #include "engine/runtime/Asset.h"
@@ -47,6 +49,18 @@ TEST(Ease, SoftLimitsAreExactBelowAndSlowAbove) {
     EXPECT_DOUBLE_EQ(Ease::SmoothLimitSlow(1000, 10), 10 + 10 * std::log(100));
 }
 
+TEST(DoubleRange, OrdersItsEndsAndKeepsValuesInside) {
+    const Engine::Program program;
+    const DoubleRange range(5, 2);
+    EXPECT_EQ(range, DoubleRange(2, 5));
+    EXPECT_EQ(range.Clamp(7), 5);
+    EXPECT_TRUE(range.Contains(5) && !range.Contains(5.1));
+    EXPECT_EQ(range.Lerp(2), 5);
+    EXPECT_EQ(range.LerpUnclamped(2), 8);
+    EXPECT_EQ(range.Union({4, 9}), DoubleRange(2, 9));
+    EXPECT_TRUE(range.Contains(range.GetRandom()));
+}
+
 TEST(TemporalValue, PutsTheFormerValueBack) {
     Korvane::Helpers::ReactiveValue<int> speed(1);
     double weight = 2;
@@ -81,4 +95,20 @@ TEST(BatchLog, WritesOneEntryAtItsHighestLevel) {
     EXPECT_EQ(log.size(), 1u) << "nobody said anything";
     EXPECT_EQ(DebugLog::Return(7, Engine::LogLevel::Info, "because of {0}", "rain"), 7);
     EXPECT_EQ(log.back().text, "because of rain");
+}
+
+struct OpeningButton {
+    SerializableType modal = nullptr;
+    static void Describe(Engine::Description<OpeningButton>& d) { d.Authored("modal", &OpeningButton::modal); }
+};
+
+TEST(SerializableType, NamesAKnownClass) {
+    const Engine::Program program;
+    Engine::Class::Register<OpeningButton>();
+    OpeningButton button;
+    Engine::FromJson(button, Engine::Json::Parse(R"({"modal": "OpeningButton, Game"})"), Engine::Form::Authored);
+    EXPECT_EQ(button.modal, &Engine::Class::Of<OpeningButton>());
+    EXPECT_EQ(Engine::ToJson(button, Engine::Form::Authored).Dump(), R"({"modal":"OpeningButton"})");
+    EXPECT_ANY_THROW(
+        Engine::FromJson(button, Engine::Json::Parse(R"({"modal": "NoSuchModal"})"), Engine::Form::Authored));
 }
