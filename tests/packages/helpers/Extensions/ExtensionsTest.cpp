@@ -1,6 +1,8 @@
 #include "engine/runtime/Program.h"
+#include "engine/scene/Scene.h"
 #include "packages/helpers/Extensions/ExtensionsInt.h"
 #include "packages/helpers/Extensions/ExtensionsList.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/helpers/Extensions/ExtensionsVector.h"
 
 #include <gmock/gmock.h>
@@ -47,6 +49,50 @@ TEST(ExtensionsVector, RotateTowardsTurnsAndStretchesByItsSteps) {
     // The shorter way round, across the angle where the sign changes.
     const Vector2 across = RotateTowards({-1, 0.1f}, {-1, -0.1f}, 10, 0);
     EXPECT_NEAR(across.y, -0.1f, 1e-6);
+}
+
+struct Row : Engine::Component {
+    int price = 0;
+    static void Describe(Engine::Description<Row>& d) {
+        d.Bases<Engine::Component>();
+        d.Authored("price", &Row::price);
+    }
+};
+
+TEST(ExtensionsObject, RowsAreReusedAndCopiedFromTheFirst) {
+    Engine::Program program;
+    Engine::Class::Register<Row>();
+    Engine::SceneObject& list = Engine::Scenes::Current().Add("Main").Root().AddChild("list");
+    list.AddChild("row").Add<Row>().price = 7;
+    list.AddChild("row").Add<Row>().price = 8;
+    Engine::Component& screen = list.Add<Engine::Component>();
+
+    std::vector<Row*> cache;
+    Row* const fifth = GetChildOrClone(screen, 4, cache);
+    EXPECT_EQ(list.Children().size(), 5u);
+    EXPECT_EQ(&fifth->Object(), list.Children()[4]);
+    EXPECT_EQ(fifth->price, 7);
+    EXPECT_EQ(GetChildOrClone(screen, 1, cache)->price, 8);
+    EXPECT_EQ(GetChildOrClone(screen, -1, cache), nullptr);
+    EXPECT_EQ(list.Children().size(), 5u);
+}
+
+TEST(ExtensionsObject, KnowsItsPlaceInTheScene) {
+    Engine::Program program;
+    Engine::SceneObject& a = Engine::Scenes::Current().Add("Main").Root().AddChild("A");
+    Engine::SceneObject& b = a.AddChild("B");
+    EXPECT_EQ(GetNestingDepth(a), 0);
+    EXPECT_EQ(GetNestingDepth(b), 1);
+    EXPECT_THAT(GetAscending(b), ElementsAre(&b, &a));
+    EXPECT_EQ(GetScenePath(b), "/A/B");
+
+    const char* const names[][3] = {
+        {"Guest", "3", "Guest(3)"}, {"Guest(2)", "3", "Guest(3)"}, {"Guest(2)", "", "Guest"}, {"(2)", "3", "(2)(3)"}};
+    for (const auto& [before, postfix, after] : names) {
+        b.name = before;
+        SetNamePostfix(b, postfix);
+        EXPECT_EQ(b.name, after);
+    }
 }
 
 } // namespace

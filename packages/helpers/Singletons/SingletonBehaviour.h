@@ -1,0 +1,78 @@
+// A component of which the program has one. Whoever asks for the instance gets it: found in the scenes, or made. It
+// outlives the scenes.
+#pragma once
+
+#include "engine/runtime/Program.h"
+#include "engine/scene/Scene.h"
+
+namespace Korvane::Helpers {
+
+// Whether the player is leaving: from then on no singleton is made any more.
+class SingletonUtility : public Engine::Trackable {
+public:
+    SingletonUtility() {
+        Engine::Program::Current().OnQuit.AddListener(this, [this] { isApplicationQuit = true; });
+    }
+    static bool IsApplicationQuit() { return Engine::Program::Part<SingletonUtility>().isApplicationQuit; }
+
+private:
+    bool isApplicationQuit = false;
+};
+
+// class RateUsController : public SingletonBehaviour<RateUsController> { ... };
+// Overriding OnCreate or OnDestroy, call this class's own first.
+template <class T>
+class SingletonBehaviour : public Engine::Component {
+public:
+    // None only when the player is leaving.
+    static T* Instance() {
+        if (IsInstanced())
+            return Single().instance;
+        Engine::Scenes& scenes = Engine::Scenes::Current();
+        SetInstance(scenes.FindFirst<T>(true));
+        if (!IsInstanced() && SingletonUtility::IsApplicationQuit())
+            return nullptr;
+        if (!IsInstanced()) {
+            SetInstance(&scenes.Lasting().AddChild(ShortName()).template Add<T>());
+            Engine::Log::Info(ShortName() + " instanced from scratch.");
+        }
+        Single().instance->Object().name = ShortName();
+        return Single().instance;
+    }
+    // Never makes one.
+    static bool IsInstanced() { return Single().instance; }
+    // Raised after the instance has changed, with the new one or none.
+    static Engine::Event<T*>& OnInstanceChanged() { return Single().onInstanceChanged; }
+
+protected:
+    void OnCreate() override {
+        if (!IsInstanced()) {
+            SetInstance(static_cast<T*>(this));
+            Object().SetParent(Engine::Scenes::Current().Lasting());
+        } else if (Single().instance != this) {
+            Engine::Log::Warning(ShortName() + " instance duplication.");
+            Object().Destroy();
+        }
+    }
+    void OnDestroy() override {
+        if (Single().instance == this)
+            SetInstance(nullptr);
+    }
+
+private:
+    struct State {
+        T* instance = nullptr;
+        Engine::Event<T*> onInstanceChanged;
+    };
+    static State& Single() { return Engine::Program::Part<State>(); }
+    static void SetInstance(T* instance) {
+        if (std::exchange(Single().instance, instance) != instance)
+            Single().onInstanceChanged(instance);
+    }
+    static std::string ShortName() {
+        const std::string name = Engine::Class::NameOf(typeid(T));
+        return name.substr(name.rfind('.') + 1);
+    }
+};
+
+} // namespace Korvane::Helpers

@@ -1,0 +1,102 @@
+#include "packages/helpers/Initialization/InitUtility.h"
+#include "packages/helpers/Singletons/SingletonBehaviour.h"
+
+#include <gmock/gmock.h>
+
+namespace Korvane::Helpers {
+namespace {
+
+using testing::ElementsAre;
+
+struct Clock : SingletonBehaviour<Clock> {};
+
+struct SingletonTest : testing::Test {
+    Engine::Program program;
+    Engine::Scenes& scenes = Engine::Scenes::Current();
+    Engine::SceneObject& scene = scenes.Add("Main").Root();
+    Engine::Trackable listener;
+};
+
+TEST_F(SingletonTest, IsFoundWhereItSleeps) {
+    Engine::SceneObject& object = scene.AddChild("some clock");
+    object.SetActive(false);
+    EXPECT_FALSE(Clock::IsInstanced());
+    Clock& clock = object.Add<Clock>();
+    EXPECT_EQ(Clock::Instance(), &clock);
+    scenes.Close(*scenes.Find("Main"));
+    program.Loop().Step(0.1);
+    EXPECT_EQ(Clock::Instance(), &clock) << "it outlives its scene";
+}
+
+TEST_F(SingletonTest, IsMadeWhenMissingAndOnlyOnce) {
+    std::vector<Clock*> instances;
+    Clock::OnInstanceChanged().AddListener(&listener, [&](Clock* clock) { instances.push_back(clock); });
+    Clock* const first = Clock::Instance();
+    EXPECT_EQ(first->Object().name, "Clock");
+    Engine::SceneObject& second = scene.AddChild("second");
+    second.Add<Clock>();
+    EXPECT_TRUE(second.IsDestroyed());
+    EXPECT_EQ(Clock::Instance(), first);
+
+    first->Object().Destroy();
+    program.Loop().Step(0.1);
+    EXPECT_THAT(instances, ElementsAre(first, nullptr));
+    EXPECT_FALSE(Clock::IsInstanced());
+    EXPECT_TRUE(Clock::Instance());
+    Clock::Instance()->Object().Destroy();
+    program.Loop().Step(0.1);
+    program.OnQuit();
+    EXPECT_FALSE(Clock::Instance()) << "nothing is made while the player leaves";
+}
+
+// Two services that get ready in their own time.
+template <int Number>
+struct Slow : SingletonBehaviour<Slow<Number>>, IInitIndicator {
+    bool IsInitialized() const override { return isReady; }
+    Engine::Event<bool>& OnInitialized() override { return onInitialized; }
+    void SetReady(bool ready) {
+        isReady = ready;
+        onInitialized(ready);
+    }
+    bool isReady = false;
+    Engine::Event<bool> onInitialized;
+};
+using First = Slow<1>;
+using Second = Slow<2>;
+
+struct Waiting : InitBehaviour<First, Second> {
+    int inits = 0;
+    void Init(First& first, Second& second) override {
+        EXPECT_TRUE(first.isReady && second.isReady);
+        ++inits;
+    }
+};
+
+TEST_F(SingletonTest, InitComesOnceWhenTheLastDependencyIsReady) {
+    Waiting& waiting = scene.AddChild("waiting").Add<Waiting>();
+    program.Loop().Step(0.1);
+    Second::Instance()->SetReady(true);
+    First::Instance()->SetReady(false);
+    EXPECT_EQ(waiting.inits, 0);
+    First::Instance()->SetReady(true);
+    EXPECT_EQ(waiting.inits, 1);
+    First::Instance()->SetReady(true);
+    EXPECT_EQ(waiting.inits, 1);
+
+    Waiting& late = scene.AddChild("late").Add<Waiting>();
+    InitUtility::Init(late);
+    EXPECT_EQ(late.inits, 1) << "at once when all are ready";
+}
+
+TEST_F(SingletonTest, InitNeverComesForTheDead) {
+    Engine::SceneObject& object = scene.AddChild("waiting");
+    object.Add<Waiting>();
+    program.Loop().Step(0.1);
+    object.Destroy();
+    program.Loop().Step(0.1);
+    First::Instance()->SetReady(true);
+    Second::Instance()->SetReady(true);
+}
+
+} // namespace
+} // namespace Korvane::Helpers
