@@ -1,6 +1,6 @@
 #include "packages/persistence/Distributor.h"
 
-#include "engine/runtime/Log.h"
+#include "engine/runtime/Program.h"
 
 namespace Korvane::Persistence {
 
@@ -16,6 +16,10 @@ std::string ClassName(const Distributor& distributor) {
 Distributor::Distributor(double savePeriod) : savePeriod(savePeriod) {
     if (!(savePeriod > 0))
         throw std::invalid_argument("The save period must be longer than nothing.");
+    Engine::Program::Current().OnQuit.AddListener(this, [this] {
+        if (isWritable)
+            Save(true);
+    });
 }
 
 void Distributor::SetState(std::unique_ptr<State> newState, int newDirtyBitIndex) {

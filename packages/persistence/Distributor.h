@@ -22,7 +22,7 @@ public:
     void SetState(std::unique_ptr<State> newState, int newDirtyBitIndex);
     void SetWritable(bool writable) { isWritable = writable; }
 
-    // Loads at once, then saves at once and after every save period.
+    // Loads at once, then saves at once, after every save period, and when the player leaves.
     void Start();
     // Saves now, writable or not. Synchronized: everything is saved when this returns.
     void Save(bool synchronized);

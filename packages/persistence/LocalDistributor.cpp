@@ -133,20 +133,9 @@ std::vector<LocalDistributor::SlotFile> LocalDistributor::TakeDirtySlots() {
 }
 
 void LocalDistributor::Write(SlotFile& file) const {
-    const std::filesystem::path target = folder / (file.stem + extension),
-                                buffer = folder / (file.stem + BufferExtension),
-                                backup = folder / (file.stem + BackupExtension);
+    const auto path = [&](const std::string& ending) { return folder / (file.stem + ending); };
     try {
-        try {
-            Engine::Files::Replace(target, file.content, buffer, backup);
-        } catch (const std::system_error& failure) {
-            if (failure.code().value() != EBUSY && failure.code().value() != ETXTBSY)
-                throw;
-            // The target can't change its place, so it is written where it is. Should that be interrupted, the backup
-            // holds the same.
-            std::filesystem::rename(buffer, backup);
-            Engine::Files::Write(target, file.content);
-        }
+        Engine::Files::Replace(path(extension), file.content, path(BufferExtension), path(BackupExtension));
     } catch (...) {
         file.failure = std::current_exception();
     }
@@ -158,12 +147,12 @@ void LocalDistributor::Report(const SlotFile& file) {
     file.slot->SetDirty(dirtyBitIndex);
     try {
         std::rethrow_exception(file.failure);
-    } catch (const std::system_error& failure) {
-        if (failure.code().value() == ENOSPC || failure.code().value() == EDQUOT)
-            return OnErrorOccurred(Error::OutOfMemory);
-        Engine::Log::Exception(failure, "The slot " + file.stem + " can't be saved");
     } catch (const std::exception& failure) {
-        Engine::Log::Exception(failure, "The slot " + file.stem + " can't be saved");
+        const auto* const system = dynamic_cast<const std::system_error*>(&failure);
+        if (system && (system->code().value() == ENOSPC || system->code().value() == EDQUOT))
+            OnErrorOccurred(Error::OutOfMemory);
+        else
+            Engine::Log::Exception(failure, "The slot " + file.stem + " can't be saved");
     }
 }
 

@@ -169,6 +169,20 @@ TEST_F(Save, FailuresAreReportedAndTriedAgain) {
     EXPECT_THAT(Files(), ElementsAre("Purse.slot", "Room_City.slot"));
 }
 
+TEST_F(Save, AFullDiskIsToldAndTriedAgain) {
+    Game game(folder);
+    std::vector<Distributor::Error> told;
+    game.storage->OnError.AddListener(game.local.get(), [&](Distributor::Error error) { told.push_back(error); });
+    std::filesystem::create_symlink("/dev/full", folder / "Purse.buffer");
+    game.Purse().coins.Set(1);
+    game.local->Save(true);
+    EXPECT_THAT(told, ElementsAre(Distributor::Error::OutOfMemory));
+    EXPECT_THAT(Errors(), IsEmpty());
+    std::filesystem::remove(folder / "Purse.buffer");
+    game.program.OnQuit();
+    EXPECT_THAT(Files(), ElementsAre("Purse.slot"));
+}
+
 TEST_F(Save, AnotherThreadWritesWhatTheSlotHeldWhenItWasSaved) {
     {
         Game game(folder, true);
