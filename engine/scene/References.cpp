@@ -8,8 +8,9 @@ SceneObject& FindReferred(const std::string& path, Loader& loader) {
     auto* const objectLoader = dynamic_cast<ObjectFieldLoader*>(&loader);
     if (!objectLoader)
         throw std::invalid_argument("only the files of scenes and templates can refer to objects");
-    if (SceneObject* const found = objectLoader->top.Find(path))
-        return *found;
+    for (SceneObject* const top : objectLoader->tops)
+        if (SceneObject* const found = top->Find(path))
+            return *found;
     throw std::invalid_argument("there is no object '" + path + "'");
 }
 

@@ -1,6 +1,6 @@
 // Fields that refer to objects and components of the scene: Ref<SceneObject>, Ref<Door>. Files name them by their path
-// from the topmost object of the same file ("Panel/Close", or "" for that object itself); the field's class says which
-// component of the object is meant.
+// from the topmost object of the part in which they stand ("Panel/Close", or "" for that object itself), or else of the
+// file that uses the part; the field's class says which component of the object is meant.
 #pragma once
 
 #include "engine/scene/SceneObject.h"
@@ -10,8 +10,8 @@ namespace Engine {
 // What the fields of a component in an object's file are loaded with.
 class ObjectFieldLoader : public Loader {
 public:
-    explicit ObjectFieldLoader(SceneObject& top) : Loader(Form::Authored), top(top) {}
-    SceneObject& top;
+    ObjectFieldLoader() : Loader(Form::Authored) {}
+    std::vector<SceneObject*> tops; // where paths may begin, the nearest first
 };
 
 namespace Detail {

@@ -1,12 +1,18 @@
 #include "engine/scene/Scene.h"
 
 #include "engine/runtime/Program.h"
-#include "engine/runtime/Scope.h"
+#include "engine/scene/ObjectBuilder.h"
+#include "engine/scene/ObjectRecord.h"
+#include "engine/scene/SceneScope.h"
 
 #include <algorithm>
 #include <tuple>
 
 namespace Engine {
+
+// So many objects of a scene are built in each frame while it loads.
+static constexpr int ObjectsPerFrame = 400;
+
 namespace {
 
 // A part that fails doesn't keep the others from running.
@@ -60,10 +66,50 @@ std::unique_ptr<Scene> Scenes::MakeScene(std::string name) {
 }
 
 Scene& Scenes::Add(std::string name) {
-    Scene& scene = *open.emplace_back(MakeScene(std::move(name)));
+    return Add(MakeScene(std::move(name)));
+}
+
+Scene& Scenes::Add(std::unique_ptr<Scene> scene) {
+    Scene& added = *open.emplace_back(std::move(scene));
     if (!active)
-        active = &scene;
-    return scene;
+        active = &added;
+    return added;
+}
+
+bool Scenes::Exists(const std::string& name) {
+    return ObjectRecords::Exists("Scenes/" + name);
+}
+
+Task<Scene*> Scenes::Load(std::string name, std::function<void(float)> onProgress) {
+    const std::string file = "Scenes/" + name;
+    ObjectBuilder builder(ObjectRecords::Load(file), file + ".json");
+    while (builder.Step(ObjectsPerFrame)) {
+        if (onProgress)
+            onProgress(builder.Progress());
+        co_await NextFrame();
+    }
+    auto loaded = std::make_unique<Scene>();
+    loaded->root = &builder.Finish();
+    loaded->root->name = name;
+    loaded->root->scene = loaded.get();
+    Scene& scene = Add(std::move(loaded));
+    try {
+        Bring(scene.Root(), nullptr);
+    } catch (...) {
+        Close(scene);
+        throw;
+    }
+    if (onProgress)
+        onProgress(1);
+    co_return &scene;
+}
+
+Task<> Scenes::Unload(Scene& scene, std::function<void(float)> onProgress) {
+    Close(scene);
+    co_await Next(Phase::EndOfFrame);
+    co_await NextFrame();
+    if (onProgress)
+        onProgress(1);
 }
 
 void Scenes::Close(Scene& scene) {
@@ -102,23 +148,51 @@ SceneObject* Scenes::FindObject(std::string_view path) const {
     return nullptr;
 }
 
+Scope* Scenes::ScopeOf(const SceneObject* object) {
+    for (; object; object = object->Parent())
+        if (const auto* scope = object->Get<SceneScope>(); scope && scope->IsBuilt())
+            return &scope->Container();
+    return nullptr;
+}
+
 void Scenes::Bring(SceneObject& tree, Scope* scope) {
     std::vector<Component*> components;
     CollectComponents(tree, components);
     try {
-        Inject(components, scope);
+        Inject(tree, scope ? scope : ScopeOf(tree.Parent()));
     } catch (...) {
         tree.Destroy();
         throw;
     }
     tree.BeBorn();
     Create(components);
+    for (Component* const component : components)
+        if (auto* const own = dynamic_cast<SceneScope*>(component); own && own->IsBuilt())
+            own->StartContainer();
 }
 
-void Scenes::Inject(const std::vector<Component*>& components, Scope* scope) {
+// A scope in the tree takes over for everything on and below its object, as soon as it is built.
+void Scenes::Inject(SceneObject& tree, Scope* scope) {
+    if (auto* const own = tree.Get<SceneScope>()) {
+        if (scope)
+            scope->Inject<Component>(*own);
+        if (!own->isBuiltByHand)
+            own->Prepare(scope);
+        return;
+    }
     if (scope)
-        for (Component* const component : components)
+        for (const auto& component : tree.Components())
             scope->Inject(*component);
+    for (SceneObject* const child : tree.Children())
+        Inject(*child, scope);
+}
+
+void Scenes::InjectBelow(SceneObject& tree, Scope& scope) {
+    for (const auto& component : tree.Components())
+        if (!dynamic_cast<SceneScope*>(component.get()))
+            scope.Inject(*component);
+    for (SceneObject* const child : tree.Children())
+        Inject(*child, &scope);
 }
 
 void Scenes::Create(const std::vector<Component*>& components) {

@@ -26,8 +26,13 @@ public:
 
     // Opens an empty scene. The first one becomes the active scene.
     Scene& Add(std::string name);
+    // Opens Scenes/<name>.json beside the others, over several frames. The progress runs from 0 to 1.
+    Task<Scene*> Load(std::string name, std::function<void(float)> onProgress = {});
+    static bool Exists(const std::string& name);
     // Destroys all its objects; the scene itself is gone when the frame ends.
     void Close(Scene& scene);
+    // Closes it and waits until it is gone.
+    Task<> Unload(Scene& scene, std::function<void(float)> onProgress = {});
     // In the order in which they were opened.
     const std::vector<std::unique_ptr<Scene>>& Open() const { return open; }
     // None when no such scene is open.
@@ -60,14 +65,19 @@ public:
 
 private:
     friend class Component;
-    friend class ObjectLoader;
     friend class SceneObject;
+    friend class SceneScope;
+    friend class Template;
 
     std::vector<SceneObject*> Roots() const;
     std::unique_ptr<Scene> MakeScene(std::string name);
-    // Brings a new tree to life. When something that must be injected is missing, it throws and the tree goes.
+    Scene& Add(std::unique_ptr<Scene> scene);
+    // Brings a new tree to life. When something that must be injected is missing, it throws and the tree goes. Without
+    // a scope it takes the next one above the tree.
     void Bring(SceneObject& tree, Scope* scope);
-    void Inject(const std::vector<Component*>& components, Scope* scope);
+    static void Inject(SceneObject& tree, Scope* scope);
+    static void InjectBelow(SceneObject& tree, Scope& scope);
+    static Scope* ScopeOf(const SceneObject* object);
     void Create(const std::vector<Component*>& components);
     void Refresh(Component& component);
 

@@ -1,5 +1,6 @@
 #include "engine/scene/SceneObject.h"
 
+#include "engine/runtime/Scope.h"
 #include "engine/scene/Scene.h"
 
 #include <algorithm>
@@ -158,7 +159,8 @@ void SceneObject::Add(const std::shared_ptr<Component>& component, Scope* scope)
     components.push_back(component);
     if (!isBorn)
         return;
-    Scenes::Current().Inject({component.get()}, scope);
+    if (scope || (scope = Scenes::ScopeOf(this)))
+        scope->Inject(*component);
     Scenes::Current().Create({component.get()});
 }
 

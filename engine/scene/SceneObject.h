@@ -13,6 +13,7 @@ namespace Engine {
 class Scene;
 class Scope;
 
+// Whatever is made takes what is injected from the scope that is given, or from the next SceneScope above.
 class SceneObject final : public Trackable {
 public:
     std::string name, tag;
@@ -35,7 +36,7 @@ public:
     // Below 0 or beyond the end: becomes the last one.
     void SetSiblingIndex(int index);
     // A copy of everything that is described, with all below it. References inside it lead to the copies. Stands under
-    // the same parent unless another is given, is injected from the scope, and keeps the name.
+    // the same parent unless another is given, and keeps the name.
     SceneObject& Copy(SceneObject* newParent = nullptr, Scope* scope = nullptr);
 
     // Whether it and all above it are switched on.
@@ -134,7 +135,8 @@ public:
 
 private:
     friend class Component;
-    friend class ObjectLoader;
+    friend class ObjectBuilder;
+    friend class Template;
     friend class Scene;
     friend class Scenes;
 

@@ -1,0 +1,234 @@
+#include "engine/scene/ObjectRecord.h"
+
+#include "engine/runtime/Class.h"
+#include "engine/runtime/Content.h"
+#include "engine/runtime/Geometry.h"
+#include "engine/runtime/Program.h"
+
+#include <algorithm>
+#include <cctype>
+#include <map>
+#include <stdexcept>
+
+namespace Engine {
+namespace {
+
+using Values = std::map<std::string, Json>;
+
+struct Cache {
+    std::map<std::string, Json> parts; // as written
+    std::map<std::string, std::shared_ptr<const Json>> records;
+    std::vector<std::string> open; // parts that are being put in
+};
+
+std::string PartFile(const std::string& name) {
+    for (const char* const folder : {"Templates/Parts/", "Templates/"})
+        if (ObjectRecords::Exists(folder + name))
+            return folder + name;
+    throw std::invalid_argument("there is no part '" + name + "' in Templates/Parts or Templates");
+}
+
+bool IsNameCharacter(char c) {
+    return std::isalnum(static_cast<unsigned char>(c));
+}
+
+const Json& ValueOf(const std::string& name, const Values& values) {
+    const auto found = values.find(name);
+    if (found == values.end())
+        throw std::invalid_argument("nothing gives $" + name + " a value");
+    return found->second;
+}
+
+// A text that is just "$name" becomes the value itself; within a text the value is written out.
+Json Fill(const std::string& text, const Values& values) {
+    std::string filled;
+    for (size_t i = 0; i < text.size();) {
+        if (text[i] != '$') {
+            filled += text[i++];
+            continue;
+        }
+        size_t end = i + 1;
+        while (end < text.size() && IsNameCharacter(text[end]))
+            end++;
+        if (end == i + 1) {
+            filled += '$';
+            i = end + (end < text.size() && text[end] == '$');
+            continue;
+        }
+        const Json& value = ValueOf(text.substr(i + 1, end - i - 1), values);
+        if (i == 0 && end == text.size())
+            return value;
+        filled += value.IsText() ? value.AsText() : value.Dump();
+        i = end;
+    }
+    return filled;
+}
+
+Json FillAll(const Json& json, const Values& values) {
+    if (json.IsText())
+        return json.AsText().find('$') == std::string::npos ? json : Fill(json.AsText(), values);
+    if (json.IsList()) {
+        Json::List list;
+        for (const Json& item : json.Items())
+            list.push_back(FillAll(item, values));
+        return list;
+    }
+    if (json.IsObject()) {
+        Json::Object object;
+        for (const auto& [key, value] : json.Members())
+            object.push_back({key, FillAll(value, values)});
+        return object;
+    }
+    return json;
+}
+
+std::string NameOf(const Json& record) {
+    const Json* const name = record.Find("name");
+    return name ? name->AsText() : "";
+}
+
+bool IsComponent(const std::string& key) {
+    return std::isupper(static_cast<unsigned char>(key.front()));
+}
+
+void LayOver(Json& record, const Json& upper);
+
+void LayKidsOver(Json& kids, const Json& upper) {
+    for (const Json& kid : upper.Items()) {
+        const std::string name = NameOf(kid);
+        auto& list = kids.Items();
+        const auto same =
+            std::ranges::find_if(list, [&](const Json& each) { return !name.empty() && NameOf(each) == name; });
+        if (same == list.end())
+            kids.Add(kid);
+        else
+            LayOver(*same, kid);
+    }
+}
+
+void LayOver(Json& record, const Json& upper) {
+    for (const auto& [key, value] : upper.Members()) {
+        Json& place = record[key];
+        if (place.IsList() && key == "kids")
+            LayKidsOver(place, value);
+        else if (place.IsObject() && value.IsObject() && IsComponent(key))
+            LayOver(place, value);
+        else
+            place = value;
+    }
+}
+
+class Expander {
+public:
+    // `record` has all its $names filled.
+    Json Expand(const Json& record, const Values& passedOn) {
+        const Json* const use = record.Find("use");
+        Json expanded;
+        if (use)
+            expanded = Part(use->AsText(), record, passedOn);
+        Json own = Json::Object();
+        EachMember(record, [&](const std::string& key, const Json& value) {
+            if (key == "kids")
+                own[key] = Kids(value);
+            else if (key != "with" && key != "defaults")
+                own[key] = value;
+        });
+        if (!use)
+            return own;
+        LayOver(expanded, own);
+        return expanded;
+    }
+
+private:
+    Json Part(const std::string& name, const Json& user, const Values& passedOn) {
+        const std::string file = PartFile(name);
+        Cache& cache = Program::Part<Cache>();
+        if (std::ranges::count(cache.open, file))
+            throw std::invalid_argument("the part '" + name + "' uses itself");
+        const auto [place, isNew] = cache.parts.try_emplace(file);
+        if (isNew)
+            place->second = Content::ReadJson(file + ".json");
+        const Json& part = place->second;
+
+        Values values;
+        if (const Json* const defaults = part.Find("defaults"))
+            for (const auto& [key, value] : defaults->Members())
+                values[key] = value;
+        for (const auto& [key, value] : passedOn)
+            values[key] = value;
+        if (const Json* const with = user.Find("with"))
+            for (const auto& [key, value] : with->Members())
+                values[key] = value;
+
+        cache.open.push_back(file);
+        try {
+            Json expanded = Expand(FillAll(part, values), values);
+            cache.open.pop_back();
+            return expanded;
+        } catch (const std::exception& failure) {
+            cache.open.pop_back();
+            DataError::Within(file + ".json", failure);
+        }
+    }
+
+    Json Kids(const Json& kids) {
+        Json::List expanded;
+        EachItem(kids, [&](const Json& kid, size_t) {
+            const Json record = Expand(kid, {});
+            const Json* const repeat = record.Find("repeat");
+            if (!repeat)
+                expanded.push_back(record);
+            else
+                Repeat(record, *repeat, expanded);
+        });
+        return expanded;
+    }
+
+    static void Repeat(const Json& record, const Json& repeat, Json::List& all) {
+        for (const auto& [key, value] : repeat.Members())
+            if (key != "n" && key != "step" && key != "turn")
+                throw std::invalid_argument("'repeat' has no '" + key + "'");
+        const Json* const count = repeat.Find("n");
+        const std::string name = NameOf(record);
+        for (int i = 0; i < (count ? count->AsInteger() : 0); i++) {
+            Json each = record;
+            auto& members = each.Members();
+            std::erase_if(members, [](const Json::Member& member) { return member.key == "repeat"; });
+            if (i > 0 && !name.empty())
+                each["name"] = name + " (" + std::to_string(i) + ")";
+            for (const auto& [by, key] : {std::pair("step", "at"), std::pair("turn", "turn")})
+                if (const Json* const step = repeat.Find(by)) {
+                    Vector3 start, difference;
+                    if (const Json* const first = record.Find(key))
+                        ReadValue(start, *first);
+                    ReadValue(difference, *step);
+                    each[key] = WriteValue(start + difference * float(i));
+                }
+            all.push_back(std::move(each));
+        }
+    }
+};
+
+} // namespace
+
+bool ObjectRecords::Exists(const std::string& file) {
+    return !Content::Find(file + ".json").empty();
+}
+
+Json ObjectRecords::Expand(const Json& record) {
+    return Expander().Expand(FillAll(record, {}), {});
+}
+
+std::shared_ptr<const Json> ObjectRecords::Load(const std::string& file) {
+    auto& records = Program::Part<Cache>().records;
+    if (const auto known = records.find(file); known != records.end())
+        return known->second;
+    const Json written = Content::ReadJson(file + ".json");
+    try {
+        return records[file] = std::make_shared<const Json>(Expand(written));
+    } catch (const std::exception& failure) {
+        DataError::Within(file + ".json", failure);
+    }
+}
+
+} // namespace Engine

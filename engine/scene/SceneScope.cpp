@@ -1,0 +1,89 @@
+#include "engine/scene/SceneScope.h"
+
+#include "engine/runtime/Program.h"
+#include "engine/scene/Scene.h"
+
+#include <algorithm>
+#include <ranges>
+#include <stdexcept>
+
+namespace Engine {
+namespace {
+
+struct KnownScopes {
+    std::vector<Ref<SceneScope>> built;
+    std::vector<Ref<SceneScope>> parentsForNew;
+};
+
+KnownScopes& Known() {
+    return Program::Part<KnownScopes>();
+}
+
+} // namespace
+
+SceneScope::ParentForNew::ParentForNew(SceneScope& scope) : scope(&scope) {
+    Known().parentsForNew.push_back(&scope);
+}
+
+SceneScope::ParentForNew::~ParentForNew() {
+    auto& all = Known().parentsForNew;
+    const auto last = std::ranges::find(all | std::views::reverse, scope);
+    if (last != all.rend())
+        all.erase(std::next(last).base());
+}
+
+Scope& SceneScope::Container() const {
+    if (!container)
+        throw std::logic_error(Class::NameOf(typeid(*this)) + " isn't built yet.");
+    return *container;
+}
+
+void SceneScope::Build() {
+    Prepare(nullptr);
+    StartContainer();
+}
+
+void SceneScope::Prepare(Scope* outer) {
+    if (container)
+        throw std::logic_error(Class::NameOf(typeid(*this)) + " is built already.");
+    container = Make<Scope>(FindParent(outer));
+    Configure(*container);
+    Known().built.push_back(this);
+    Scenes::InjectBelow(Object(), *container);
+}
+
+void SceneScope::StartContainer() {
+    if (!std::exchange(isContainerStarted, true))
+        container->Start();
+}
+
+Scope* SceneScope::FindParent(Scope* outer) const {
+    KnownScopes& known = Known();
+    std::erase(known.built, nullptr);
+    if (!parentScope.empty()) {
+        for (const auto& scope : known.built | std::views::reverse)
+            if (const std::string name = Class::NameOf(typeid(*scope)); name.substr(name.rfind('.') + 1) == parentScope)
+                return scope->container.get();
+        throw std::logic_error(Class::NameOf(typeid(*this)) + " needs the scope " + parentScope +
+                               ", which isn't there.");
+    }
+    std::erase(known.parentsForNew, nullptr);
+    if (!known.parentsForNew.empty())
+        return &known.parentsForNew.back()->Container();
+    if (outer)
+        return outer;
+    return Scenes::ScopeOf(Object().Parent());
+}
+
+void SceneScope::OnDestroy() {
+    if (container)
+        container->End();
+}
+
+void SceneScope::Describe(Description<SceneScope>& d) {
+    d.Bases<Component>();
+    d.Authored("isBuiltByHand", &SceneScope::isBuiltByHand);
+    d.Authored("parentScope", &SceneScope::parentScope);
+}
+
+} // namespace Engine
