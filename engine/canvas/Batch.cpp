@@ -83,6 +83,20 @@ void Batch::AddClipped(const Vertex (&quad)[4], const Rect& clip) {
                : edge == 2 ? p.y - clip.y
                            : clip.y + clip.height - p.y;
     };
+    // Most quads lie wholly inside or outside.
+    bool isInside = true;
+    for (int edge = 0; edge < 4; edge++) {
+        int corners = 0;
+        for (const Vertex& vertex : quad)
+            corners += inside(vertex, edge) >= 0;
+        if (!corners)
+            return;
+        isInside &= corners == 4;
+    }
+    if (isInside) {
+        vertices.insert(vertices.end(), quad, quad + 4);
+        return;
+    }
     Vertex corners[8], cut[8];
     size_t count = 4;
     std::copy_n(quad, 4, corners);

@@ -1,6 +1,8 @@
 #include "engine/canvas/Look.h"
 
-#include "engine/runtime/Json.h"
+#include "engine/canvas/Words.h"
+#include "engine/runtime/Content.h"
+#include "engine/runtime/Program.h"
 
 #include <charconv>
 #include <cmath>
@@ -10,32 +12,14 @@ namespace Engine {
 
 namespace {
 
-std::vector<std::string_view> Words(std::string_view text) {
-    std::vector<std::string_view> words;
-    for (size_t start = 0; (start = text.find_first_not_of(' ', start)) != text.npos;) {
-        const size_t end = std::min(text.find(' ', start), text.size());
-        words.push_back(text.substr(start, end - start));
-        start = end;
-    }
-    return words;
-}
-
-float Number(std::string_view word) {
-    float value = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
-    if (error != std::errc() || end != word.data() + word.size())
-        throw std::runtime_error("'" + std::string(word) + "' is no number.");
-    return value;
-}
-
 // One to four numbers, written as a number or as a text; the last one stands for those that are missing.
 void ReadNumbers(const Json& json, std::initializer_list<float*> to) {
     std::vector<float> values;
     if (json.IsNumber())
         values.push_back(float(json.AsNumber()));
     else
-        for (const std::string_view word : Words(json.AsText()))
-            values.push_back(Number(word));
+        for (const std::string_view word : WordsOf(json.AsText()))
+            values.push_back(NumberOf(word));
     if (values.empty() || values.size() > to.size())
         throw std::runtime_error("'" + json.Dump() + "' has the wrong amount of numbers.");
     size_t i = 0;
@@ -75,11 +59,32 @@ Json Replaced(const Json& json, const std::string& word) {
 
 } // namespace
 
+void BoxLayer::Describe(Description<BoxLayer>& d) {
+    d.Authored("top", &BoxLayer::top);
+    d.Authored("bottom", &BoxLayer::bottom);
+    d.Authored("line", &BoxLayer::line);
+    d.Authored("lineWidth", &BoxLayer::lineWidth);
+    d.Authored("topRadius", &BoxLayer::topRadius);
+    d.Authored("bottomRadius", &BoxLayer::bottomRadius);
+    d.Authored("softness", &BoxLayer::softness);
+    d.Authored("insetLeft", &BoxLayer::insetLeft);
+    d.Authored("insetTop", &BoxLayer::insetTop);
+    d.Authored("insetRight", &BoxLayer::insetRight);
+    d.Authored("insetBottom", &BoxLayer::insetBottom);
+    d.Authored("height", &BoxLayer::height);
+}
+
 Look::Look() {
     // Until a style is loaded, and for whatever it leaves out.
     const auto font = std::make_shared<const Font>(std::vector<std::shared_ptr<const Typeface>>());
     icons.SetFonts(nullptr, font);
     texts[""] = {.font = font};
+    if (!Program::Find())
+        return;
+    if (const std::string file = "Resources/Interface/Style.json"; !Content::Find(file).empty())
+        Load(Content::ReadJson(file));
+    if (const std::string file = "Resources/Interface/Icons.json"; !Content::Find(file).empty())
+        LoadIcons(Content::ReadJson(file));
 }
 
 bool Look::TryColor(std::string_view text, Color& color) const {
@@ -131,15 +136,15 @@ BoxLayer Look::Layer(const Json& json) const {
     BoxLayer layer;
     for (const auto& [key, value] : json.Members())
         if (key == "fill") {
-            const auto words = Words(value.AsText());
+            const auto words = WordsOf(value.AsText());
             if (words.empty() || words.size() > 2)
                 throw std::runtime_error("A fill is one colour, or one for the top and one for the bottom.");
             layer.top = ColorOf(words.front()), layer.bottom = ColorOf(words.back());
         } else if (key == "line") {
-            const auto words = Words(value.AsText());
+            const auto words = WordsOf(value.AsText());
             if (words.size() != 2)
                 throw std::runtime_error("A line is a width and a colour.");
-            layer.lineWidth = Number(words[0]), layer.line = ColorOf(words[1]);
+            layer.lineWidth = NumberOf(words[0]), layer.line = ColorOf(words[1]);
         } else if (key == "r")
             ReadNumbers(value, {&layer.topRadius, &layer.bottomRadius});
         else if (key == "in")
@@ -196,10 +201,10 @@ void Look::Load(const Json& style) {
 TextStyle Look::Text(const std::string& name, const Json& kind) const {
     TextStyle text = TextOf("");
     const auto edge = [&](const Json& value, float& width, Color& color) {
-        const auto words = Words(value.AsText());
+        const auto words = WordsOf(value.AsText());
         if (words.size() != 2)
             throw std::runtime_error("The outline and the shadow of '" + name + "' are a width and a colour.");
-        width = Number(words[0]), color = ColorOf(words[1]);
+        width = NumberOf(words[0]), color = ColorOf(words[1]);
     };
     for (const auto& [key, value] : kind.Members())
         if (key == "font") {

@@ -5,6 +5,7 @@
 #include "engine/canvas/Atlas.h"
 #include "engine/canvas/Font.h"
 #include "engine/canvas/Icons.h"
+#include "engine/runtime/Class.h"
 #include "engine/runtime/Geometry.h"
 #include "engine/runtime/Json.h"
 
@@ -25,6 +26,8 @@ struct BoxLayer {
     float softness = 0; // how far the edge fades out: shadows
     float insetLeft = 0, insetTop = 0, insetRight = 0, insetBottom = 0;
     float height = 0; // 0: as high as the box leaves it
+
+    static void Describe(Description<BoxLayer>& d);
 };
 using Box = std::vector<BoxLayer>;
 

@@ -180,8 +180,7 @@ Vector2 RichText::Break(float size, float width) {
     return {widest, float(lines.size()) * size * style.lineHeight};
 }
 
-float RichText::Fit(Vector2 room, float smallest, bool wraps) {
-    float size = style.size;
+float RichText::Fit(float size, Vector2 room, float smallest, bool wraps) {
     const auto fits = [&](float tried) {
         const Vector2 taken = Break(tried, wraps ? room.x : Endless);
         return taken.x <= room.x + 0.01f && (!wraps || taken.y <= room.y + 0.01f);
@@ -198,9 +197,9 @@ float RichText::Fit(Vector2 room, float smallest, bool wraps) {
     return size;
 }
 
-void RichText::Shorten(float size, float width) {
+bool RichText::Shorten(float size, float width) {
     if (lines.empty() || lines.back().width <= width + 0.01f)
-        return;
+        return false;
     Line& line = lines.back();
     const auto& ellipsis = style.font->Shape("\u2026");
     Sign end{.glyph = ellipsis.empty() ? Glyph() : ellipsis.front()};
@@ -218,6 +217,7 @@ void RichText::Shorten(float size, float width) {
     signs.resize(line.end);
     signs.push_back(end);
     line.end++;
+    return true;
 }
 
 } // namespace Engine

@@ -34,10 +34,10 @@ public:
 
     // Sets the signs in lines no wider than that, where spaces allow it, and says how much room they take.
     Vector2 Break(float size, float width = Endless);
-    // Shortens the last line until it fits with an ellipsis behind it. What it cut is gone for good.
-    void Shorten(float size, float width);
-    // The size at which the text fits into the room, as far as the smallest allows; never more than the style's own.
-    float Fit(Vector2 room, float smallest, bool wraps);
+    // The size, at most the given one, at which the text fits into the room, as far as the smallest allows.
+    float Fit(float size, Vector2 room, float smallest, bool wraps);
+    // Shortens a last line that is too long until it fits with an ellipsis behind it. False when there was no need.
+    bool Shorten(float size, float width);
 
     const std::vector<Sign>& Signs() const { return signs; }
     const std::vector<Line>& Lines() const { return lines; }

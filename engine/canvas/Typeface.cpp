@@ -64,12 +64,14 @@ void Typeface::Shape(std::string_view text, uint32_t firstCharacter, std::vector
     const hb_glyph_info_t* info = hb_buffer_get_glyph_infos(files->buffer, &count);
     const hb_glyph_position_t* place = hb_buffer_get_glyph_positions(files->buffer, nullptr);
     const float em = 1 / float(std::max<int>(files->face->units_per_EM, 1));
-    for (unsigned i = 0; i < count; i++)
+    for (unsigned i = 0; i < count; i++) {
+        const float advance = float(place[i].x_advance) * em;
         glyphs.push_back({.index = info[i].codepoint,
                           .character = firstCharacter + info[i].cluster,
                           .x = float(place[i].x_offset) * em,
                           .y = -float(place[i].y_offset) * em,
-                          .advance = float(place[i].x_advance) * em});
+                          .advance = advance > 0 ? advance + grow : 0}); // thicker letters stand further apart
+    }
 }
 
 Stamp Typeface::Draw(uint32_t glyph, float size, float shift, float outline) const {

@@ -1,0 +1,73 @@
+#include "engine/canvas/Canvas.h"
+
+#include "engine/canvas/Interface.h"
+#include "engine/runtime/Program.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+
+Canvas* Canvas::Above() const {
+    const SceneObject* parent = Object().Parent();
+    return parent ? parent->GetInParents<Canvas>() : nullptr;
+}
+
+Canvas& Canvas::Root() {
+    Canvas* root = this;
+    while (Canvas* above = root->Above())
+        root = above;
+    return *root;
+}
+
+int Canvas::Order() const {
+    const Canvas* above = overridesSorting ? nullptr : Above();
+    return above ? above->Order() : sortingOrder;
+}
+
+void Canvas::OnEnable() {
+    interface = &Interface::Current();
+    interface->canvases.push_back(this);
+}
+
+void Canvas::OnDisable() {
+    if (interface) // it may end before the scenes do
+        std::erase(interface->canvases, this);
+}
+
+void Canvas::Join(Element& element) {
+    if (overridesSorting || element.parent < 0)
+        element.order = sortingOrder;
+    element.isTested = takesTouches;
+}
+
+void CanvasGroup::Join(Element& element) {
+    if (ignoresParents)
+        element.alpha = 1, element.isInteractable = element.blocksTouches = true;
+    element.alpha *= alpha;
+    element.isInteractable &= isInteractable;
+    element.blocksTouches &= blocksTouches;
+}
+
+void Clip::Join(Element& element) {
+    element.clips = true;
+}
+
+void Canvas::Describe(Description<Canvas>& d) {
+    d.Bases<InterfaceComponent>();
+    d.Authored("overridesSorting", &Canvas::overridesSorting);
+    d.Authored("sortingOrder", &Canvas::sortingOrder);
+    d.Authored("takesTouches", &Canvas::takesTouches);
+}
+
+void CanvasGroup::Describe(Description<CanvasGroup>& d) {
+    d.Bases<InterfaceComponent>();
+    d.Authored("alpha", &CanvasGroup::alpha);
+    d.Authored("isInteractable", &CanvasGroup::isInteractable);
+    d.Authored("blocksTouches", &CanvasGroup::blocksTouches);
+    d.Authored("ignoresParents", &CanvasGroup::ignoresParents);
+}
+
+void Clip::Describe(Description<Clip>& d) {
+    d.Bases<InterfaceComponent>();
+}
+
+} // namespace Engine

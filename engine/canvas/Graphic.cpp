@@ -1,0 +1,61 @@
+#include "engine/canvas/Graphic.h"
+
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/Look.h"
+#include "engine/runtime/Program.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+
+void MeshEffect::Redraw() {
+    for (Graphic* graphic : Object().GetAll<Graphic>())
+        graphic->Redraw();
+}
+
+void Graphic::SetColor(const Color& newColor) {
+    if (GetColor() == newColor)
+        return;
+    color = newColor;
+    Redraw();
+}
+
+void Graphic::SetAlpha(float alpha) {
+    const Color old = GetColor();
+    SetColor({old.r, old.g, old.b, alpha});
+}
+
+void Graphic::Join(Element& element) {
+    next = nullptr;
+    (element.last ? element.last->next : element.first) = this;
+    element.last = this;
+}
+
+float Graphic::Wants(Axis, Vector2) {
+    return 0;
+}
+
+const Mesh& Graphic::GetMesh(Vector2 size, float pixels) {
+    const uint32_t generation = Program::Part<Look>().atlas.Generation();
+    if (drawnSize == size && drawnPixels == pixels && atlasGeneration == generation)
+        return mesh;
+    mesh.clear();
+    Draw(mesh, size, pixels);
+    for (MeshEffect* effect : Object().GetAll<MeshEffect>())
+        if (effect->IsActive())
+            effect->Change(mesh, size, *this);
+    drawnSize = size, drawnPixels = pixels, atlasGeneration = generation;
+    return mesh;
+}
+
+void MeshEffect::Describe(Description<MeshEffect>& d) {
+    d.Bases<InterfaceComponent>();
+}
+
+void Graphic::Describe(Description<Graphic>& d) {
+    d.Bases<InterfaceComponent>();
+    d.Authored("color", &Graphic::color);
+    d.Authored("grey", &Graphic::grey);
+    d.Authored("takesTouches", &Graphic::takesTouches);
+}
+
+} // namespace Engine

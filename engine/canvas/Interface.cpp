@@ -1,0 +1,220 @@
+#include "engine/canvas/Interface.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/LayoutGroup.h"
+#include "engine/canvas/Look.h"
+#include "engine/canvas/Pointers.h"
+#include "engine/runtime/Program.h"
+#include "engine/scene/SceneObject.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numeric>
+
+namespace Engine {
+
+namespace {
+
+constexpr Vector2 Phone{540, 960};
+constexpr float FarthestShadow = 32; // units that something may show beyond its rectangle
+
+// Whether a stands before b in the tree: above it, or on an earlier branch.
+bool StandsBefore(const SceneObject& a, const SceneObject& b) {
+    const auto line = [](const SceneObject* object) {
+        std::vector<const SceneObject*> up;
+        for (; object; object = object->Parent())
+            up.push_back(object);
+        std::ranges::reverse(up);
+        return up;
+    };
+    const auto toA = line(&a), toB = line(&b);
+    const auto [nextA, nextB] = std::ranges::mismatch(toA, toB);
+    if (nextA == toA.end() || nextB == toB.end())
+        return nextA == toA.end() && nextB != toB.end();
+    return nextA != toA.begin() && (*nextA)->SiblingIndex() < (*nextB)->SiblingIndex();
+}
+
+Rect Common(const Rect& a, const Rect& b) {
+    const float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
+    return {x, y, std::max(0.0f, std::min(a.Max().x, b.Max().x) - x),
+            std::max(0.0f, std::min(a.Max().y, b.Max().y) - y)};
+}
+
+} // namespace
+
+Interface::Interface() {
+    const ProgramOptions& options = Program::Current().Options();
+    SetScreen(options.width, options.height);
+    FrameLoop::Current().On(Phase::Layout).AddListener(this, &Interface::LayOut);
+    Pointers::Current(); // from now on somebody listens to fingers
+}
+
+Interface& Interface::Current() {
+    return Program::Part<Interface>();
+}
+
+void Interface::SetScreen(int width, int height) {
+    if (width <= 0 || height <= 0)
+        throw std::invalid_argument("The interface needs a screen of at least one pixel.");
+    screen = {float(width), float(height)};
+    pixels = std::min(screen.x / Phone.x, screen.y / Phone.y);
+    safeArea = {0, 0, screen.x, screen.y};
+}
+
+void Interface::Gather() {
+    elements.clear();
+    std::vector<Canvas*> roots;
+    std::ranges::copy_if(canvases, std::back_inserter(roots), [](const Canvas* canvas) { return !canvas->Above(); });
+    std::ranges::stable_sort(roots,
+                             [](const Canvas* a, const Canvas* b) { return StandsBefore(a->Object(), b->Object()); });
+    for (Canvas* root : roots)
+        Gather(root->Object(), -1);
+}
+
+void Interface::Gather(SceneObject& object, int parent) {
+    Rectangle* const rectangle = object.IsActive() ? object.Get<Rectangle>() : nullptr;
+    if (!rectangle)
+        return;
+    const int index = int(elements.size());
+    Element element;
+    if (parent >= 0) {
+        const Element& above = elements[size_t(parent)];
+        element.order = above.order, element.alpha = above.alpha;
+        element.isTested = above.isTested, element.blocksTouches = above.blocksTouches;
+        element.isInteractable = above.isInteractable;
+    }
+    element.rectangle = rectangle, element.parent = parent;
+    for (const auto& component : object.Components())
+        if (component.get() != rectangle && component->IsActive())
+            if (auto* part = dynamic_cast<InterfaceComponent*>(component.get()))
+                part->Join(element);
+    elements.push_back(element);
+    for (SceneObject* child : object.Children())
+        Gather(*child, index);
+    elements[size_t(index)].end = int(elements.size());
+}
+
+void Interface::Settle(Axis axis) {
+    std::vector<LayoutGroup::Child> children;
+    const auto gather = [&](size_t index) {
+        children.clear();
+        for (size_t i = index + 1; i < size_t(elements[index].end); i = size_t(elements[i].end))
+            if (!elements[i].rectangle->isFree)
+                children.push_back({elements[i].rectangle, Along(elements[i].wants, axis)});
+    };
+    for (size_t i = elements.size(); i-- > 0;) {
+        Element& element = elements[i];
+        float wants = Along(element.rectangle->preferred, axis);
+        if (wants < 0) {
+            wants = 0;
+            for (Graphic* graphic = element.first; graphic; graphic = graphic->next)
+                wants = std::max(wants, graphic->Wants(axis, element.size));
+            if (element.group) {
+                gather(i);
+                wants = std::max(wants, element.group->Wants(axis, element.size, children));
+            }
+        }
+        Along(element.wants, axis) = wants;
+    }
+    for (size_t i = 0; i < elements.size(); i++) {
+        Element& element = elements[i];
+        Rectangle& rectangle = *element.rectangle;
+        const Element* above = element.parent < 0 ? nullptr : &elements[size_t(element.parent)];
+        const float room = Along(above ? above->size : Size(), axis);
+        const float between = Along(rectangle.anchorMax, axis) - Along(rectangle.anchorMin, axis);
+        const bool isPlaced = above && above->group && !rectangle.isFree;
+        if (!isPlaced && (axis == Axis::X ? rectangle.fitsWidth : rectangle.fitsHeight))
+            Along(rectangle.sizeDelta, axis) = Along(element.wants, axis) - room * between;
+        Along(element.size, axis) = room * between + Along(rectangle.sizeDelta, axis);
+        if (!element.group)
+            continue;
+        gather(i);
+        element.group->Arrange(axis, element.size, children);
+    }
+}
+
+void Interface::Locate() {
+    for (Element& element : elements) {
+        const Element* above = element.parent < 0 ? nullptr : &elements[size_t(element.parent)];
+        const Vector2 room = above ? above->size : Size();
+        const Rectangle& rectangle = *element.rectangle;
+        element.size = room * (rectangle.anchorMax - rectangle.anchorMin) + rectangle.sizeDelta;
+        const Placement onScreen{{pixels, 0}, {0, pixels}, {}};
+        element.toScreen = (above ? above->toScreen : onScreen) * rectangle.ToParent(room);
+        if (above)
+            element.clip = above->clip, element.isClipped = above->isClipped;
+        if (element.clips) {
+            element.clip = Common(element.clip, element.toScreen.Bounds({0, 0, element.size.x, element.size.y}));
+            element.isClipped = true;
+        }
+    }
+}
+
+void Interface::Sort() {
+    order.resize(elements.size());
+    std::iota(order.begin(), order.end(), 0);
+    const auto orderOf = [&](int index) { return elements[size_t(index)].order; };
+    if (!std::ranges::is_sorted(order, {}, orderOf))
+        std::ranges::stable_sort(order, {}, orderOf);
+}
+
+void Interface::LayOut() {
+    Gather();
+    Settle(Axis::X);
+    Settle(Axis::Y);
+    std::vector<Ref<Rectangle>> resized; // listeners may change the tree
+    for (const Element& element : elements)
+        if (element.rectangle->laidOutSize != element.size) {
+            element.rectangle->laidOutSize = element.size;
+            resized.emplace_back(element.rectangle);
+        }
+    for (const Ref<Rectangle>& rectangle : resized)
+        if (rectangle)
+            rectangle->OnResize.RaiseIsolated();
+}
+
+const Batch& Interface::Draw() {
+    Program::Part<Look>().atlas.Tidy();
+    Gather();
+    Locate();
+    Sort();
+    batch.Clear();
+    for (const int index : order) {
+        const Element& element = elements[size_t(index)];
+        if (!element.first || element.alpha <= 0 || element.size.x <= 0 || element.size.y <= 0)
+            continue;
+        const Rect seen{-FarthestShadow, -FarthestShadow, element.size.x + 2 * FarthestShadow,
+                        element.size.y + 2 * FarthestShadow};
+        if (element.isClipped && !element.toScreen.Bounds(seen).Overlaps(element.clip))
+            continue;
+        for (Graphic* graphic = element.first; graphic; graphic = graphic->next) {
+            Appearance appearance{element.toScreen, element.alpha, graphic->grey,
+                                  element.isClipped ? &element.clip : nullptr};
+            if (graphic->IsCrisp() && element.toScreen.right == Vector2{pixels, 0})
+                appearance.place.origin = {std::round(element.toScreen.origin.x),
+                                           std::round(element.toScreen.origin.y)};
+            batch.Add(graphic->GetMesh(element.size, pixels), appearance);
+        }
+    }
+    return batch;
+}
+
+SceneObject* Interface::At(Vector2 point) {
+    Gather();
+    Locate();
+    Sort();
+    for (size_t i = order.size(); i-- > 0;) {
+        const Element& element = elements[size_t(order[i])];
+        if (!element.isTested || !element.blocksTouches || (element.isClipped && !element.clip.Contains(point)))
+            continue;
+        bool takesTouches = false;
+        for (const Graphic* graphic = element.first; graphic; graphic = graphic->next)
+            takesTouches |= graphic->takesTouches;
+        if (takesTouches && Rect{0, 0, element.size.x, element.size.y}.Contains(element.toScreen.Inverse() * point))
+            return &element.rectangle->Object();
+    }
+    return nullptr;
+}
+
+} // namespace Engine

@@ -1,0 +1,72 @@
+// The interface as a whole: lays out every canvas of the open scenes, puts what they show into one batch, and finds
+// what a finger touches. It works the same without a display.
+#pragma once
+
+#include "engine/canvas/Rectangle.h"
+
+#include <vector>
+
+namespace Engine {
+
+class Canvas;
+class Graphic;
+class LayoutGroup;
+
+// An active object of the interface as its components and those above it make it.
+struct Element {
+    Rectangle* rectangle = nullptr;
+    int parent = -1, end = 0; // index of the element above, and behind the last one below
+    LayoutGroup* group = nullptr;
+    Graphic *first = nullptr, *last = nullptr; // what it shows, in the order of its components
+
+    int order = 0; // the highest covers the others
+    float alpha = 1;
+    bool isTested = false;                 // the canvas listens to touches
+    bool blocksTouches = true;             // no group lets them through
+    bool isInteractable = true;            // no group forbids it
+    bool clips = false, isClipped = false; // cuts off what sticks out; is cut off by itself or one above
+
+    Vector2 wants, size;         // in units
+    Placement toScreen;          // to pixels
+    Rect clip{0, 0, 1e9f, 1e9f}; // in pixels
+};
+
+class Interface : public Trackable {
+public:
+    Interface();
+    static Interface& Current();
+
+    // The picture's size in pixels. A unit is 1/540 of its width, or less where the picture isn't as high as a phone.
+    void SetScreen(int width, int height);
+    Vector2 Screen() const { return screen; }
+    float PixelsPerUnit() const { return pixels; }
+    // Of the whole screen, in units.
+    Vector2 Size() const { return screen / pixels; }
+    // The part of the screen where nothing hides, and what does hide some of it, in pixels. A desktop shows everything.
+    Rect safeArea;
+    std::vector<Rect> cutouts;
+
+    // Settles all sizes and places. Happens by itself every frame; call it when they are needed earlier.
+    void LayOut();
+    // Everything that is to be seen, from back to front.
+    const Batch& Draw();
+    // The topmost object that takes touches at that point of the screen, in pixels; none where the world shows.
+    SceneObject* At(Vector2 point);
+
+private:
+    friend class Canvas;
+    void Gather();
+    void Gather(SceneObject& object, int parent);
+    void Settle(Axis axis);
+    void Locate();
+    void Sort();
+
+    Vector2 screen{540, 960};
+    float pixels = 1;
+    std::vector<Canvas*> canvases; // the active ones
+    std::vector<Element> elements; // parents before children
+    std::vector<int> order;        // their indices from back to front
+    Batch batch;
+};
+
+} // namespace Engine

@@ -1,0 +1,180 @@
+#include "engine/canvas/Pointers.h"
+
+#include "engine/canvas/InputField.h"
+#include "engine/canvas/Interface.h"
+#include "engine/runtime/Log.h"
+#include "engine/runtime/Program.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+namespace {
+
+constexpr double DoubleClick = 0.3; // seconds
+
+using Told = void (PointerListener::*)(const Touch&);
+
+std::vector<PointerListener*> ListenersOn(const SceneObject& object, PointerKind kind) {
+    std::vector<PointerListener*> listeners;
+    for (const auto& component : object.Components())
+        if (component->IsActive())
+            if (auto* listener = dynamic_cast<PointerListener*>(component.get()); listener && listener->Takes(kind))
+                listeners.push_back(listener);
+    return listeners;
+}
+
+SceneObject* Taker(SceneObject* object, PointerKind kind) {
+    while (object && ListenersOn(*object, kind).empty())
+        object = object->Parent();
+    return object;
+}
+
+void Tell(const Ref<SceneObject>& object, PointerKind kind, Told told, const Touch& event) {
+    if (!object)
+        return;
+    for (PointerListener* listener : ListenersOn(*object, kind))
+        try {
+            (listener->*told)(event);
+        } catch (const std::exception& failure) {
+            Log::Exception(failure, object ? object->Path() : "");
+        }
+}
+
+} // namespace
+
+Pointers& Pointers::Current() {
+    return Program::Part<Pointers>();
+}
+
+Pointers::Pointers() {
+    Program::Part<Input>(); // its frame has to begin before ours
+    FrameLoop::Current().On(Phase::Input).AddListener(this, &Pointers::Listen);
+}
+
+void Pointers::Listen() {
+    const Input& input = Program::Part<Input>();
+    for (const PointerEvent& event : input.Pointers())
+        switch (event.kind) {
+        case PointerEvent::Kind::Move:
+            Move(event.pointer, event.position);
+            break;
+        case PointerEvent::Kind::Down:
+            Down(event.pointer, event.position);
+            break;
+        case PointerEvent::Kind::Up:
+            Up(event.pointer, event.position);
+            break;
+        case PointerEvent::Kind::Wheel:
+            Scroll(event.position, event.wheel);
+            break;
+        }
+    if (InputField* const field = InputField::Active())
+        field->Type(input.Text());
+    for (const Key key : input.Keys())
+        if (InputField* const field = InputField::Active()) {
+            if (key == Key::Backspace)
+                field->Erase();
+            else if (key == Key::Enter)
+                field->Submit();
+        }
+}
+
+Pointers::State& Pointers::Follow(int pointer, Vector2 position) {
+    State& state = states[pointer];
+    SceneObject* over = Interface::Current().At(position);
+    state.isOverInterface = over;
+    if (!over && world)
+        over = world(position);
+    state.event.pointer = pointer;
+    state.event.delta = position - state.event.position;
+    state.event.position = position;
+    state.event.over = over;
+    Hover(state, over);
+    return state;
+}
+
+void Pointers::Hover(State& state, SceneObject* over) {
+    std::vector<Ref<SceneObject>> now;
+    for (; over; over = over->Parent())
+        now.emplace_back(over);
+    const auto before = std::exchange(state.hovered, now);
+    for (const auto& object : before)
+        if (std::ranges::find(now, object) == now.end())
+            Tell(object, PointerKind::Hover, &PointerListener::OnPointerExit, state.event);
+    for (const auto& object : now)
+        if (std::ranges::find(before, object) == before.end())
+            Tell(object, PointerKind::Hover, &PointerListener::OnPointerEnter, state.event);
+}
+
+void Pointers::Down(int pointer, Vector2 position) {
+    State& state = Follow(pointer, position);
+    SceneObject* const over = state.event.over.Get();
+    state.event.delta = {};
+    state.event.pressPosition = position;
+    state.event.pressed = over;
+    state.event.isDragging = false;
+    state.isDown = state.canClick = true;
+    state.clickTarget = Taker(over, PointerKind::Click);
+    state.dragTarget = Taker(over, PointerKind::Drag);
+    state.pressTarget = Taker(over, PointerKind::Press);
+
+    const double now = FrameLoop::Current().Now(Clock::Unscaled);
+    const bool isQuick = state.clicked && state.clicked == state.clickTarget && now - state.clickTime < DoubleClick;
+    state.event.clicks = isQuick ? state.event.clicks + 1 : 1;
+    Tell(state.pressTarget, PointerKind::Press, &PointerListener::OnPointerDown, state.event);
+}
+
+void Pointers::Move(int pointer, Vector2 position) {
+    State& state = Follow(pointer, position);
+    Touch& event = state.event;
+    if (!state.isDown || !state.dragTarget)
+        return;
+    const float threshold = dragThreshold * Interface::Current().PixelsPerUnit();
+    if (!event.isDragging && (position - event.pressPosition).Length() > threshold) {
+        event.isDragging = true;
+        if (!(state.dragTarget == state.pressTarget)) { // the finger moves something else than it pressed
+            Tell(std::exchange(state.pressTarget, nullptr), PointerKind::Press, &PointerListener::OnPointerUp, event);
+            state.canClick = false;
+        }
+        Tell(state.dragTarget, PointerKind::Drag, &PointerListener::OnDragBegin, event);
+    }
+    if (event.isDragging)
+        Tell(state.dragTarget, PointerKind::Drag, &PointerListener::OnDrag, event);
+}
+
+void Pointers::Up(int pointer, Vector2 position) {
+    State& state = Follow(pointer, position);
+    if (!std::exchange(state.isDown, false))
+        return;
+    Tell(std::exchange(state.pressTarget, nullptr), PointerKind::Press, &PointerListener::OnPointerUp, state.event);
+    const Ref<SceneObject> target = std::exchange(state.clickTarget, nullptr);
+    if (state.canClick && target && target == Taker(state.event.over.Get(), PointerKind::Click)) {
+        state.clicked = target;
+        state.clickTime = FrameLoop::Current().Now(Clock::Unscaled);
+        Tell(target, PointerKind::Click, &PointerListener::OnPointerClick, state.event);
+    }
+    if (state.event.isDragging)
+        Tell(state.dragTarget, PointerKind::Drag, &PointerListener::OnDragEnd, state.event);
+    state.event.isDragging = false;
+    state.event.pressed = nullptr;
+    state.dragTarget = nullptr;
+    if (pointer != MousePointer) { // a finger that has left is over nothing
+        Hover(state, nullptr);
+        state.isOverInterface = false;
+    }
+}
+
+void Pointers::Scroll(Vector2 position, Vector2 turns) {
+    State& state = Follow(MousePointer, position);
+    Touch event = state.event;
+    event.scroll = turns;
+    Tell(Taker(event.over.Get(), PointerKind::Scroll), PointerKind::Scroll, &PointerListener::OnScroll, event);
+}
+
+bool Pointers::IsOverInterface(int pointer) const {
+    const auto found = states.find(pointer);
+    return found != states.end() && found->second.isOverInterface;
+}
+
+} // namespace Engine

@@ -1,0 +1,113 @@
+#include "engine/canvas/Rectangle.h"
+
+#include "engine/canvas/Interface.h"
+#include "engine/scene/SceneObject.h"
+
+namespace Engine {
+
+float Offset(Alignment alignment, float room) {
+    return alignment == Alignment::Center ? room / 2 : alignment == Alignment::End ? room : 0;
+}
+
+void Rectangle::SetOffsets(Vector2 offsetMin, Vector2 offsetMax) {
+    sizeDelta = offsetMax - offsetMin;
+    anchoredPosition = offsetMin + sizeDelta * pivot;
+}
+
+Vector2 Rectangle::ParentSize() const {
+    const Rectangle* parent = Parent();
+    return parent ? parent->Size() : Interface::Current().Size();
+}
+
+Vector2 Rectangle::Size() const {
+    return anchorMax == anchorMin ? sizeDelta : ParentSize() * (anchorMax - anchorMin) + sizeDelta;
+}
+
+void Rectangle::SetSize(Vector2 size) {
+    sizeDelta = size - ParentSize() * (anchorMax - anchorMin);
+}
+
+void Rectangle::Place(Axis axis, float start, float length) {
+    Along(anchorMin, axis) = Along(anchorMax, axis) = 0;
+    Along(sizeDelta, axis) = length;
+    Along(anchoredPosition, axis) = start + length * Along(pivot, axis);
+}
+
+Placement Rectangle::ToParent(Vector2 parentSize) const {
+    const Vector2 between = anchorMax - anchorMin;
+    const Vector2 size = parentSize * between + sizeDelta;
+    const Transform& turned = Object().Local(); // the object's own scale and turn, about the pivot
+    const Vector3 right = turned.Vector({1, 0, 0}), down = turned.Vector({0, 1, 0});
+    Placement place{{right.x, right.y}, {down.x, down.y}, {}};
+    place.origin = parentSize * (anchorMin + between * pivot) + anchoredPosition - place.Direction(size * pivot);
+    return place;
+}
+
+Placement Rectangle::ToScreen() const {
+    if (const Rectangle* parent = Parent())
+        return parent->ToScreen() * ToParent(parent->Size());
+    const Interface& interface = Interface::Current();
+    const float pixels = interface.PixelsPerUnit();
+    return Placement{{pixels, 0}, {0, pixels}, {}} * ToParent(interface.Size());
+}
+
+Vector2 Rectangle::ScreenPosition() const {
+    return ToScreen() * (Size() * pivot);
+}
+
+void Rectangle::SetScreenPosition(Vector2 place) {
+    const Rectangle* parent = Parent();
+    const float pixels = Interface::Current().PixelsPerUnit();
+    const Vector2 within = parent ? parent->ToScreen().Inverse() * place : place / pixels;
+    anchoredPosition = within - ParentSize() * (anchorMin + (anchorMax - anchorMin) * pivot);
+}
+
+Rectangle* Rectangle::Parent() const {
+    const SceneObject* above = Object().Parent();
+    return above ? above->Get<Rectangle>() : nullptr;
+}
+
+Rectangle& InterfaceComponent::Area() const {
+    if (!area)
+        area = &Object().GetOrAdd<Rectangle>();
+    return *area;
+}
+
+Json WriteValue(const Padding& padding) {
+    return Json::List{padding.left, padding.top, padding.right, padding.bottom};
+}
+
+void ReadValue(Padding& padding, const Json& json) {
+    const Json::List& sides = json.Items();
+    if (sides.size() != 4)
+        throw std::invalid_argument("Padding is a list of left, top, right and bottom.");
+    padding = {float(sides[0].AsNumber()), float(sides[1].AsNumber()), float(sides[2].AsNumber()),
+               float(sides[3].AsNumber())};
+}
+
+void Rectangle::Describe(Description<Rectangle>& d) {
+    d.Bases<Component>();
+    d.Authored("anchorMin", &Rectangle::anchorMin);
+    d.Authored("anchorMax", &Rectangle::anchorMax);
+    d.Authored("pivot", &Rectangle::pivot);
+    d.Authored("anchoredPosition", &Rectangle::anchoredPosition);
+    d.Authored("sizeDelta", &Rectangle::sizeDelta);
+    d.Authored("preferred", &Rectangle::preferred);
+    d.Authored("flexible", &Rectangle::flexible);
+    d.Authored("isFree", &Rectangle::isFree);
+    d.Authored("fitsWidth", &Rectangle::fitsWidth);
+    d.Authored("fitsHeight", &Rectangle::fitsHeight);
+    d.Authored("padding", &Rectangle::padding);
+    d.Authored("horizontal", &Rectangle::horizontal);
+    d.Authored("vertical", &Rectangle::vertical);
+}
+
+void InterfaceComponent::OnCreate() {
+    Area();
+}
+
+void InterfaceComponent::Describe(Description<InterfaceComponent>& d) {
+    d.Bases<Component>();
+}
+
+} // namespace Engine

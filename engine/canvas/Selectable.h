@@ -1,0 +1,57 @@
+// The base of everything on the interface that can be pressed, and the simplest of them, the button.
+#pragma once
+
+#include "engine/canvas/Graphic.h"
+#include "engine/canvas/Pointers.h"
+
+namespace Engine {
+
+class Selectable : public InterfaceComponent, public PointerListener {
+public:
+    enum class State { Normal, Highlighted, Pressed, Selected, Disabled };
+
+    Selectable() : PointerListener(PointerKind::Press | PointerKind::Click | PointerKind::Hover) {}
+
+    // Whether it can be used: by its own switch, and by that of all groups around it.
+    bool IsInteractable() const;
+    void SetInteractable(bool interactable);
+    State GetState() const { return state; }
+    // The selected one is the one that was touched last, as long as it can be used. There is one at most.
+    static Selectable* Selected();
+    static void Select(Selectable* selectable);
+
+    void OnPointerDown(const Touch& event) override;
+    void OnPointerUp(const Touch& event) override;
+    void OnPointerEnter(const Touch& event) override;
+    void OnPointerExit(const Touch& event) override;
+
+    static void Describe(Description<Selectable>& d);
+
+protected:
+    explicit Selectable(uint8_t kinds) : PointerListener(kinds) {}
+
+    // Called for each change of the state, and once when it is enabled. Derived classes show it.
+    virtual void OnTransition(State) {}
+
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnFrame() override { UpdateState(); } // groups can change at any time
+
+private:
+    void UpdateState();
+
+    bool isInteractable = true;
+    bool isPressed = false, isUnderPointer = false;
+    bool isShown = false; // the state was told since it is enabled
+    State state = State::Normal;
+};
+
+class Button : public Selectable {
+public:
+    Event<> OnClick;
+
+    void OnPointerClick(const Touch& event) override;
+    static void Describe(Description<Button>& d);
+};
+
+} // namespace Engine

@@ -1,0 +1,28 @@
+#include "engine/canvas/Words.h"
+
+#include <algorithm>
+#include <charconv>
+#include <stdexcept>
+#include <string>
+
+namespace Engine {
+
+std::vector<std::string_view> WordsOf(std::string_view text) {
+    std::vector<std::string_view> words;
+    for (size_t start = 0; (start = text.find_first_not_of(' ', start)) != text.npos;) {
+        const size_t end = std::min(text.find(' ', start), text.size());
+        words.push_back(text.substr(start, end - start));
+        start = end;
+    }
+    return words;
+}
+
+float NumberOf(std::string_view word) {
+    float value = 0;
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value);
+    if (error != std::errc() || end != word.data() + word.size())
+        throw std::runtime_error("'" + std::string(word) + "' is no number.");
+    return value;
+}
+
+} // namespace Engine
