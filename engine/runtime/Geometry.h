@@ -99,6 +99,16 @@ struct Quaternion {
     }
 };
 
+// The shortest way from one rotation to another.
+inline Quaternion Mix(const Quaternion& a, const Quaternion& b, float t) {
+    const float cosine = a.x * b.x + a.y * b.y + a.z * b.z + a.w * b.w;
+    const float angle = std::acos(std::min(std::abs(cosine), 1.0f));
+    const bool isClose = angle < 1e-3f;
+    const float from = isClose ? 1 - t : std::sin((1 - t) * angle) / std::sin(angle);
+    const float to = (isClose ? t : std::sin(t * angle) / std::sin(angle)) * (cosine < 0 ? -1 : 1);
+    return {a.x * from + b.x * to, a.y * from + b.y * to, a.z * from + b.z * to, a.w * from + b.w * to};
+}
+
 // A rectangle by its corner with the smallest coordinates. On screens x runs right and y runs down.
 struct Rect {
     float x = 0, y = 0, width = 0, height = 0;
