@@ -11,10 +11,15 @@
 
 namespace Engine {
 
+template <class T>
+class Description;
+
 // A box in the scene, turned by an angle in degrees about the vertical axis through its centre.
 struct NavBox {
     Vector3 center, size;
     float turn = 0;
+
+    static void Describe(Description<NavBox>& d);
 };
 
 struct NavPath {

@@ -1,0 +1,92 @@
+#include "engine/navigation/Navigation.h"
+
+#include "engine/navigation/NavAgent.h"
+#include "engine/navigation/NavArea.h"
+#include "engine/runtime/Program.h"
+
+namespace Engine {
+
+Navigation& Navigation::Current() {
+    return Program::Part<Navigation>();
+}
+
+Navigation::Navigation() {
+    // Before the updates, so that whoever waits for an arrival hears of it in the same frame.
+    FrameLoop::Current().On(Phase::PreUpdate).AddListener(this, &Navigation::MoveAgents);
+}
+
+const NavMesh& Navigation::Mesh() {
+    if (mesh)
+        return *mesh;
+    std::vector<NavBox> floors, obstacles;
+    for (const NavArea* area : areas) {
+        auto& boxes = dynamic_cast<const NavSurface*>(area) ? floors : obstacles;
+        for (const NavBox& box : area->BoxesInWorld())
+            boxes.push_back(box);
+    }
+    mesh = std::make_unique<NavMesh>(floors, obstacles);
+    return *mesh;
+}
+
+void Navigation::Add(const NavArea& area) {
+    areas.push_back(&area);
+    mesh.reset();
+}
+
+void Navigation::Remove(const NavArea& area) {
+    std::erase(areas, &area);
+    mesh.reset();
+}
+
+void Navigation::Add(NavAgent& agent) {
+    agents.push_back(&agent);
+}
+
+void Navigation::Remove(NavAgent& agent) {
+    std::erase(agents, &agent);
+}
+
+void Navigation::MoveAgents() {
+    const float seconds = float(FrameLoop::Current().Delta(Clock::Scaled));
+    // Where something was built or torn down, everybody under way looks for the way again.
+    if (!mesh && !areas.empty())
+        for (NavAgent* agent : agents)
+            agent->isPending |= agent->HasPath();
+    for (NavAgent* agent : agents)
+        agent->Step(seconds);
+    LeanAside();
+    for (NavAgent* agent : agents)
+        agent->Lean(seconds);
+}
+
+size_t Navigation::Cell(int x, int z) {
+    return size_t(uint32_t(x) * 73856093u ^ uint32_t(z) * 19349663u) % std::tuple_size_v<decltype(cells)>;
+}
+
+// Everybody keeps to the right, and more so when somebody is near. A quarter looks around in each frame.
+void Navigation::LeanAside() {
+    cells.fill(-1);
+    nextInCell.resize(agents.size());
+    for (size_t i = 0; i < agents.size(); ++i) {
+        int& first = cells[Cell(int(std::floor(agents[i]->position.x)), int(std::floor(agents[i]->position.z)))];
+        nextInCell[i] = std::exchange(first, int(i));
+    }
+    for (size_t i = FrameLoop::Current().Frame() % 4; i < agents.size(); i += 4)
+        if (agents[i]->HasPath())
+            agents[i]->wantedLean = IsNearAnother(*agents[i]) ? 0.22f : 0.12f;
+}
+
+bool Navigation::IsNearAnother(const NavAgent& agent) const {
+    constexpr float Near = 0.7f;
+    const Vector3 from = agent.position;
+    for (int x = int(std::floor(from.x - Near)); float(x) < from.x + Near; ++x)
+        for (int z = int(std::floor(from.z - Near)); float(z) < from.z + Near; ++z)
+            for (int i = cells[Cell(x, z)]; i >= 0; i = nextInCell[size_t(i)]) {
+                const Vector3 way = agents[size_t(i)]->position - from;
+                if (agents[size_t(i)] != &agent && Dot(way, way) < Near * Near)
+                    return true;
+            }
+    return false;
+}
+
+} // namespace Engine
