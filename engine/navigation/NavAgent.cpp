@@ -74,12 +74,14 @@ void NavAgent::OnCreate() {
 
 void NavAgent::OnEnable() {
     position = destination = Object().Position();
-    Navigation::Current().Add(*this);
+    navigation = &Navigation::Current();
+    navigation->Add(*this);
 }
 
 void NavAgent::OnDisable() {
     Stop();
-    Navigation::Current().Remove(*this);
+    if (navigation)
+        navigation->Remove(*this);
 }
 
 void NavAgent::Step(float seconds) {

@@ -8,6 +8,8 @@
 
 namespace Engine {
 
+class Navigation;
+
 class NavAgent : public Component {
 public:
     float speed = 2;            // metres a second
@@ -61,6 +63,7 @@ private:
     void Turn(float seconds);
     void Lean(float seconds);
 
+    Ref<Navigation> navigation; // may end before the scenes do
     Vector3 position, destination, velocity;
     NavPath path;
     size_t next = 0;  // the corner it walks to

@@ -16,11 +16,13 @@ std::vector<NavBox> NavArea::BoxesInWorld() const {
 }
 
 void NavArea::OnEnable() {
-    Navigation::Current().Add(*this);
+    navigation = &Navigation::Current();
+    navigation->Add(*this);
 }
 
 void NavArea::OnDisable() {
-    Navigation::Current().Remove(*this);
+    if (navigation)
+        navigation->Remove(*this);
 }
 
 void NavBox::Describe(Description<NavBox>& d) {

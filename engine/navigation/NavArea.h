@@ -7,6 +7,8 @@
 
 namespace Engine {
 
+class Navigation;
+
 class NavArea : public Component {
 public:
     std::vector<NavBox> boxes; // within the object
@@ -18,6 +20,9 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+
+private:
+    Ref<Navigation> navigation; // may end before the scenes do
 };
 
 // Floors: units walk on top of the boxes.

@@ -82,10 +82,9 @@ TEST_F(NavAgentTest, GoesAsNearAsItCanAndSaysSo) {
     // Walls can go and come while somebody is under way.
     wall.SetEnabled(false);
     agent.Go({3, 0, 0});
-    program.Loop().Run(0.5);
+    program.Loop().Run(0.1);
     EXPECT_TRUE(agent.ReachesDestination());
     wall.SetEnabled(true);
-    AddArea<NavObstacle>({{{5, 1, 5}, {0.1f, 2, 2}}});
     Arrive(agent);
     EXPECT_FALSE(agent.ReachesDestination());
 }
