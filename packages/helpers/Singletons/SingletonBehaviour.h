@@ -1,9 +1,11 @@
-// A component of which the program has one. Whoever asks for the instance gets it: found in the scenes, or made. It
-// outlives the scenes.
+// A component of which the program has one. Whoever asks for the instance gets it: found in the scenes, made from the
+// template of its name ("Game/UI/RateUs" for Game::UI::RateUs), or made from nothing. It outlives the scenes.
 #pragma once
 
 #include "engine/runtime/Program.h"
+#include "engine/scene/ObjectRecord.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 
 namespace Korvane::Helpers {
 
@@ -32,10 +34,8 @@ public:
         SetInstance(scenes.FindFirst<T>(true));
         if (!IsInstanced() && SingletonUtility::IsApplicationQuit())
             return nullptr;
-        if (!IsInstanced()) {
-            SetInstance(&scenes.Lasting().AddChild(ShortName()).template Add<T>());
-            Engine::Log::Info(ShortName() + " instanced from scratch.");
-        }
+        if (!IsInstanced())
+            SetInstance(Make(scenes.Lasting()));
         Single().instance->Object().name = ShortName();
         return Single().instance;
     }
@@ -68,6 +68,16 @@ private:
     static void SetInstance(T* instance) {
         if (std::exchange(Single().instance, instance) != instance)
             Single().onInstanceChanged(instance);
+    }
+    static T* Make(Engine::SceneObject& parent) {
+        std::string path = Engine::Class::NameOf(typeid(T));
+        std::ranges::replace(path, '.', '/');
+        if (Engine::ObjectRecords::Exists("Templates/" + path)) {
+            Engine::Log::Info(ShortName() + " instanced from resource.");
+            return Engine::Template(path).Make(parent).template GetInChildren<T>(true);
+        }
+        Engine::Log::Info(ShortName() + " instanced from scratch.");
+        return &parent.AddChild(ShortName()).template Add<T>();
     }
     static std::string ShortName() {
         const std::string name = Engine::Class::NameOf(typeid(T));

@@ -1,5 +1,6 @@
 #include "packages/helpers/Initialization/InitUtility.h"
 #include "packages/helpers/Singletons/SingletonBehaviour.h"
+#include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -8,10 +9,17 @@ namespace {
 
 using testing::ElementsAre;
 
-struct Clock : SingletonBehaviour<Clock> {};
+struct Clock : SingletonBehaviour<Clock> {
+    int hour = 0;
+    static void Describe(Engine::Description<Clock>& d) {
+        d.Bases<Engine::Component>();
+        d.Authored("hour", &Clock::hour);
+    }
+};
 
 struct SingletonTest : testing::Test {
-    Engine::Program program;
+    ContentFolder content;
+    Engine::Program program{content.Options()};
     Engine::Scenes& scenes = Engine::Scenes::Current();
     Engine::SceneObject& scene = scenes.Add("Main").Root();
     Engine::Trackable listener;
@@ -47,6 +55,13 @@ TEST_F(SingletonTest, IsMadeWhenMissingAndOnlyOnce) {
     program.Loop().Step(0.1);
     program.OnQuit();
     EXPECT_FALSE(Clock::Instance()) << "nothing is made while the player leaves";
+}
+
+TEST_F(SingletonTest, IsMadeFromItsTemplateWhenThereIsOne) {
+    Engine::Class::Register<Clock>();
+    content.Write("Templates/Korvane/Helpers/Clock.json", R"({"name": "Wall", "Clock": {"hour": 7}})");
+    EXPECT_EQ(Clock::Instance()->hour, 7);
+    EXPECT_EQ(Clock::Instance()->Object().name, "Clock");
 }
 
 // Two services that get ready in their own time.
