@@ -1,4 +1,7 @@
+#include "engine/device/Files.h"
 #include "packages/persistence/NameUtility.h"
+#include "packages/persistence/RegisterPersistence.h"
+#include "tests/ContentFolder.h"
 #include "tests/packages/persistence/TestSlots.h"
 
 #include <gmock/gmock.h>
@@ -81,6 +84,23 @@ TEST_F(StorageTest, SavingGoesOnAfterAFailureWithoutLoadingAgain) {
     storage->InitBegin().AddDistributor(distributor).InitEnd();
     program.Loop().Run(2.5);
     EXPECT_THAT(log, ElementsAre("load", "save", "save", "save"));
+}
+
+TEST(StorageAsset, SaysHowTheFilesAreWritten) {
+    const ContentFolder content;
+    content.Write("Resources/Storage.json",
+                  R"({"$type": "Korvane.Persistence.Storage", "securityKey": "secret", "security": "Never"})");
+    Engine::ProgramOptions options = content.Options();
+    options.saveFolder = content.Path();
+    Engine::Program program(options);
+    RegisterPersistence();
+    const auto storage = std::dynamic_pointer_cast<Storage>(Engine::Assets::Load<Engine::Asset>("Storage"));
+    ASSERT_TRUE(storage);
+    const auto local = Engine::Make<LocalDistributor>(10);
+    storage->InitBegin().AddSlot<PurseSlot>().AddDistributor(local).InitEnd();
+    storage->GetState()->Get<PurseSlot>()->coins.Set(1);
+    local->Save(true);
+    EXPECT_EQ(Engine::Files::Read(content.Path() / "Purse.slot").front(), '{');
 }
 
 TEST_F(StorageTest, UnknownKindsGiveNoSlot) {
