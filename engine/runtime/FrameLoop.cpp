@@ -121,10 +121,6 @@ void FrameWait::Join() {
         Cancel();
 }
 
-FrameWait Next(Phase phase) {
-    return {phase, 0, 0};
-}
-
 FrameWait NextStep() {
     return {Phase::Physics, 0, FrameLoop::Current().physicsSteps + 1};
 }

@@ -99,7 +99,9 @@ private:
 };
 
 // The next time that phase comes, maybe in this frame.
-FrameWait Next(Phase phase);
+inline FrameWait Next(Phase phase) {
+    return {phase, 0, 0};
+}
 // The next physics step.
 FrameWait NextStep();
 // That phase some frames later.

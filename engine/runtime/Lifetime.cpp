@@ -8,15 +8,6 @@ CancellationToken CancellationToken::Fresh() {
     return token;
 }
 
-void CancellationToken::Watch(LifetimeWatcher& watcher) const {
-    if (!state)
-        return;
-    if (state->ended)
-        watcher.onEnd(watcher, false);
-    else
-        state->watchers.Append(watcher);
-}
-
 void CancellationToken::End(bool isObjectGone) const {
     if (!state || state->ended)
         return;

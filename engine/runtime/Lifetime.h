@@ -42,7 +42,14 @@ public:
 
     bool IsCancelled() const { return state && state->ended; }
     // Tells the watcher at once when the lifetime has ended already.
-    void Watch(LifetimeWatcher& watcher) const;
+    void Watch(LifetimeWatcher& watcher) const {
+        if (!state)
+            return;
+        if (state->ended)
+            watcher.onEnd(watcher, false);
+        else
+            state->watchers.Append(watcher);
+    }
     bool operator==(const CancellationToken& other) const = default;
 
 private:

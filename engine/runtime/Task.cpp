@@ -39,12 +39,6 @@ void TaskState::Cancel() {
     }
 }
 
-void TaskState::Resume() {
-    awaited = nullptr;
-    wait = nullptr;
-    std::exchange(body, nullptr).resume();
-}
-
 void TaskState::Fail() {
     // Asking for the type is much cheaper than catching once more.
     if (*abi::__cxa_current_exception_type() == typeid(Cancelled))
@@ -61,11 +55,9 @@ void TaskState::Finish() {
         static_cast<Wait*>(waiter)->Resume();
 }
 
-void TaskState::CheckResult() {
+void TaskState::ThrowFailure() {
     if (endedByCancel)
         throw Cancelled();
-    if (!failure)
-        return;
     isFailureSeen = true;
     std::rethrow_exception(failure);
 }

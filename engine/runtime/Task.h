@@ -50,7 +50,10 @@ public:
     void Fail();
     void Finish();
     // For those who await it: throws what ended the task early.
-    void CheckResult();
+    void CheckResult() {
+        if (endedByCancel || failure)
+            ThrowFailure();
+    }
 
 private:
     friend class Wait;
@@ -62,8 +65,13 @@ private:
         TaskState& task;
     };
 
-    void Resume();
+    void Resume() {
+        awaited = nullptr;
+        wait = nullptr;
+        std::exchange(body, nullptr).resume();
+    }
     void Destroy();
+    [[noreturn]] void ThrowFailure();
 
     uint32_t owners = 1;
     bool done = false;
