@@ -96,8 +96,9 @@ private:
         T* target;
         M method;
         template <class... Given>
-        requires std::invocable<M, T*, Given...>
-        decltype(auto) operator()(Given&&... given) const { return (target->*method)(std::forward<Given>(given)...); }
+        auto operator()(Given&&... given) const -> decltype((target->*method)(std::forward<Given>(given)...)) {
+            return (target->*method)(std::forward<Given>(given)...);
+        }
     };
 
     template <class T>

@@ -101,11 +101,10 @@ public:
         return listener;
     }
     // Adds it, then calls it at once with the current values.
-    template <class T, class M, class... Current>
-    requires(sizeof...(Current) > 0 && sizeof...(Current) == sizeof...(A)) Listener
-        AddListener(T* target, M method, Current&&... current) {
+    template <class T, class M, class First, class... Others>
+    Listener AddListener(T* target, M method, First&& first, Others&&... others) {
         const Listener listener = AddListener(target, method);
-        listener(std::forward<Current>(current)...);
+        listener(std::forward<First>(first), std::forward<Others>(others)...);
         return listener;
     }
     // Runs once, logs its failure, then goes.

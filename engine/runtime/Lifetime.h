@@ -84,18 +84,21 @@ private:
     mutable CancellationToken lifetime;
 };
 
+template <class T, class Base>
+concept UsableAs = std::convertible_to<T*, Base*>;
+
 // A weak reference: reads as none as soon as the object's lifetime has ended.
 template <class T>
 class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    template <std::convertible_to<T*> P>
-    Ref(P object) : object(object), lifetime(object ? object->Lifetime() : CancellationToken()) {}
-    template <class U>
-    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other) : object(other.object), lifetime(other.lifetime) {}
-    template <class U>
-    requires std::convertible_to<U*, T*> Ref(const std::shared_ptr<U>& object) : Ref(object.get()) {}
+    template <UsableAs<T> U>
+    Ref(U* object) : object(object), lifetime(object ? object->Lifetime() : CancellationToken()) {}
+    template <UsableAs<T> U>
+    Ref(const std::shared_ptr<U>& object) : Ref(object.get()) {}
+    template <UsableAs<T> U>
+    Ref(const Ref<U>& other) : object(other.object), lifetime(other.lifetime) {}
 
     T* Get() const { return lifetime.IsCancelled() ? nullptr : object; }
     T* operator->() const { return Get(); }

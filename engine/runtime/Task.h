@@ -8,112 +8,14 @@
 // A co_await begins a statement, or stands right after "=" or "co_return".
 #pragma once
 
-#include "engine/runtime/Lifetime.h"
+#include "engine/runtime/TaskState.h"
 
-#include <coroutine>
 #include <cstddef>
-#include <exception>
 #include <optional>
 #include <type_traits>
 #include <vector>
 
 namespace Engine {
-
-// Thrown by the waits of a cancelled task. No std::exception, so that handlers of failures let it pass.
-struct Cancelled {};
-
-class Wait;
-
-// What is known about a task whatever its result: kept in front of its coroutine, as long as anybody asks.
-class TaskState {
-public:
-    TaskState();
-    TaskState(const TaskState&) = delete;
-    TaskState& operator=(const TaskState&) = delete;
-    virtual ~TaskState();
-
-    bool IsDone() const { return done; }
-    void Cancel();
-    void ThrowIfCancelled() const {
-        if (cancelled)
-            throw Cancelled();
-    }
-    void Share() { owners++; }
-    void Release() {
-        if (--owners == 0)
-            Destroy();
-    }
-
-    // For the coroutine itself.
-    void ObeyOwner(const Trackable& object) { object.Lifetime().Watch(owner); }
-    void ObeyToken(const CancellationToken& lifetime) { lifetime.Watch(token); }
-    void Fail();
-    void Finish();
-    // For those who await it: throws what ended the task early.
-    void CheckResult() {
-        if (endedByCancel || failure)
-            ThrowFailure();
-    }
-
-private:
-    friend class Wait;
-    friend class TaskGroup;
-    template <class T, bool Kept>
-    friend class TaskWait;
-    struct Watcher : LifetimeWatcher {
-        Watcher(TaskState& task, OnEnd onEnd) : LifetimeWatcher(onEnd), task(task) {}
-        TaskState& task;
-    };
-
-    void Resume() {
-        awaited = nullptr;
-        wait = nullptr;
-        std::exchange(body, nullptr).resume();
-    }
-    void Destroy();
-    [[noreturn]] void ThrowFailure();
-
-    uint32_t owners = 1;
-    bool done = false;
-    bool cancelled = false;
-    bool endedByCancel = false;
-    bool isFailureSeen = false;
-    std::coroutine_handle<> body; // while it waits
-    Wait* wait = nullptr;
-    TaskState* awaited = nullptr; // what is cancelled with this one
-    Chain waiters;
-    std::exception_ptr failure;
-    Watcher owner;
-    Watcher token;
-};
-
-// One suspended coroutine. Whatever resumes coroutines keeps a Chain of these.
-class Wait : public Link {
-public:
-    bool await_ready() const { return false; }
-    void await_resume() const { task->ThrowIfCancelled(); }
-    void Resume() {
-        Unlink();
-        task->Resume();
-    }
-    void Cancel() {
-        Unlink();
-        task->Cancel();
-    }
-
-protected:
-    template <class Promise>
-    void Suspend(std::coroutine_handle<Promise> body) {
-        Suspend(body.promise().State(), body);
-    }
-    void Suspend(TaskState& state, std::coroutine_handle<> body) {
-        task = &state;
-        task->body = body;
-        task->wait = this;
-    }
-
-    TaskState* task = nullptr;
-};
 
 template <class T>
 class TaskResult final : public TaskState {
@@ -339,13 +241,13 @@ std::vector<Task<>> AsTasks(W&&... waits) {
     (tasks.push_back(AsTask(std::forward<W>(waits))), ...);
     return tasks;
 }
-template <class... W>
-requires(sizeof...(W) > 1) Task<> WhenAll(W&&... waits) {
-    return WhenAll(AsTasks(std::forward<W>(waits)...));
+template <class First, class Second, class... Others>
+Task<> WhenAll(First&& first, Second&& second, Others&&... others) {
+    return WhenAll(AsTasks(std::forward<First>(first), std::forward<Second>(second), std::forward<Others>(others)...));
 }
-template <class... W>
-requires(sizeof...(W) > 1) Task<size_t> WhenAny(W&&... waits) {
-    return WhenAny(AsTasks(std::forward<W>(waits)...));
+template <class First, class Second, class... Others>
+Task<size_t> WhenAny(First&& first, Second&& second, Others&&... others) {
+    return WhenAny(AsTasks(std::forward<First>(first), std::forward<Second>(second), std::forward<Others>(others)...));
 }
 
 } // namespace Engine
