@@ -7,7 +7,7 @@
 namespace Engine {
 
 struct HeightMap {
-    static constexpr int Size = 768;
+    static constexpr int Size = 512;
     static constexpr float Lowest = -1.4f, Highest = 2.6f; // heights that a byte can tell
     static constexpr float Shore = -0.7f;                  // what lies lower is no land
 

@@ -168,8 +168,8 @@ void SceneRenderer::SendFrame(const CameraView& view, const SceneLight& light, V
                     CameraView::Into * Depth;
 
     // The map of shadows lies over everything that can cast one, its rows parallel to those of the picture.
-    const Vector3 sun = (CameraView::Right * light.direction.x + Vector3{0, light.direction.y, 0} +
-                         CameraView::Away * light.direction.z)
+    const Vector3 sun = (CameraView::Right * light.toSun.x + Vector3{0, light.toSun.y, 0} +
+                         CameraView::Away * light.toSun.z)
                             .Normalized();
     const Vector3 along = (CameraView::Right - sun * Dot(CameraView::Right, sun)).Normalized();
     const Vector3 axes[] = {along, Cross(sun, along), -sun};

@@ -7,6 +7,7 @@
 #include "engine/render/Surface.h"
 #include "engine/scene/CameraView.h"
 #include "engine/scene/Figure.h"
+#include "engine/scene/Sunlight.h"
 
 #include <map>
 #include <memory>
@@ -23,21 +24,6 @@ struct SceneFigure {
     Color tint;
     float glow = 0;
     float disc = 0; // the radius of the dark disc where it touches the ground
-};
-
-// The light of one time of day. Directions are those of the picture: right, up, away from the viewer.
-struct SceneLight {
-    Vector3 direction{-0.55f, 1, -0.12f}; // to the sun
-    Color sun{1, 0.914f, 0.769f};
-    float sunPower = 0.86f;
-    Color sky{0.812f, 0.878f, 1};
-    float skyPower = 0.54f;
-    Color bounce{0.949f, 0.706f, 0.549f}; // what the ground gives back
-    float bouncePower = 0.42f;
-    Color rim{1, 0.902f, 0.784f}; // along the edges of round things
-    float rimPower = 0.22f;
-    Color distance{0.827f, 0.945f, 0.918f}; // what the water fades into
-    bool operator==(const SceneLight&) const = default;
 };
 
 class SceneRenderer {

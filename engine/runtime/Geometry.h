@@ -124,6 +124,22 @@ struct Rect {
     constexpr bool operator==(const Rect&) const = default;
 };
 
+// A box along the axes, by its middle and half its size.
+struct Bounds {
+    Vector3 center, extents;
+
+    static constexpr Bounds Between(Vector3 low, Vector3 high) { return {(low + high) / 2, (high - low) / 2}; }
+    constexpr Vector3 Low() const { return center - extents; }
+    constexpr Vector3 High() const { return center + extents; }
+    // The smallest box around both.
+    constexpr Bounds Joined(const Bounds& b) const {
+        const Vector3 low = Low(), high = High(), bLow = b.Low(), bHigh = b.High();
+        return Between({std::min(low.x, bLow.x), std::min(low.y, bLow.y), std::min(low.z, bLow.z)},
+                       {std::max(high.x, bHigh.x), std::max(high.y, bHigh.y), std::max(high.z, bHigh.z)});
+    }
+    constexpr bool operator==(const Bounds&) const = default;
+};
+
 // Red, green, blue and opacity from 0 to 1, as written in files: "F08262" or "F08262CC", with or without "#".
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;

@@ -15,6 +15,9 @@ struct CameraView {
     // The same on the ground: away from the viewer.
     static constexpr Vector3 Away{-Half, 0, -Half};
 
+    // Turns +z into the picture.
+    static Quaternion Rotation() { return Quaternion::Turn({42, 225, 0}); }
+
     Vector3 center;         // the place in the picture's middle
     float width = 12.4f;    // of the picture, in metres
     Vector2 size{540, 960}; // of the picture, in pixels

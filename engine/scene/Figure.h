@@ -45,6 +45,8 @@ struct Figure {
     std::vector<Part> parts;
 
     Pose PoseOf(std::span<const PosedClip> clips = {}) const;
+    // Around all parts at rest.
+    Bounds GetBounds() const;
 };
 
 } // namespace Engine

@@ -25,6 +25,24 @@ std::optional<Shape> ModelNode::GetShape() const {
     return Shape{kind, size, round, corner, taper, anchor.value_or(hangs ? Anchor::Middle : Anchor::Base)};
 }
 
+ModelNode ModelNode::Using(std::string model, Slots with) {
+    ModelNode node;
+    node.use = std::move(model);
+    node.with = std::move(with);
+    return node;
+}
+
+Json TypeOf<ModelNode>::Save(const ModelNode& node, Saver& saver) {
+    return Class::Of<ModelNode>().Save(&node, saver);
+}
+
+void TypeOf<ModelNode>::Load(ModelNode& node, const Json& json, Loader& loader) {
+    if (json.IsText())
+        node.use = json.AsText();
+    else
+        Class::Of<ModelNode>().Load(&node, json, loader);
+}
+
 void ModelNode::Repeat::Describe(Description<Repeat>& d) {
     d.Authored("n", &Repeat::n);
     d.Authored("step", &Repeat::step);

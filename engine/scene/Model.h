@@ -57,11 +57,15 @@ struct ModelNode {
     struct Repeat {
         int n = 1;
         Vector3 step, turn;
+        bool operator==(const Repeat&) const = default;
         static void Describe(Description<Repeat>& d);
     } repeat;
 
+    static ModelNode Using(std::string model, Slots with = {});
+
     // None for a node without a shape; throws std::invalid_argument when it has several.
     std::optional<Shape> GetShape() const;
+    bool operator==(const ModelNode&) const = default;
     static void Describe(Description<ModelNode>& d);
 };
 
@@ -70,6 +74,13 @@ struct Model {
     std::vector<ModelNode> nodes;
 
     static void Describe(Description<Model>& d);
+};
+
+// In files a text alone is a node that uses the model of that name.
+template <>
+struct TypeOf<ModelNode> {
+    static Json Save(const ModelNode& node, Saver& saver);
+    static void Load(ModelNode& node, const Json& json, Loader& loader);
 };
 
 } // namespace Engine

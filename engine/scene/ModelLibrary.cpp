@@ -125,14 +125,12 @@ Figure ModelLibrary::Build(const ModelNode& node) const {
     return figure;
 }
 
-std::shared_ptr<const Figure> ModelLibrary::Build(const std::string& model, const Slots& with) {
-    auto& figure = figures[{model, with}];
-    if (!figure) {
-        ModelNode node;
-        node.use = model;
-        node.with = with;
+std::shared_ptr<const Figure> ModelLibrary::Share(const ModelNode& node) {
+    if (node != ModelNode::Using(node.use, node.with))
+        return std::make_shared<Figure>(Build(node));
+    auto& figure = figures[{node.use, node.with}];
+    if (!figure)
         figure = std::make_shared<Figure>(Build(node));
-    }
     return figure;
 }
 

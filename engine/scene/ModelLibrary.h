@@ -23,8 +23,8 @@ public:
     // The figure of a node. What fills a slot reaches the models used further inside too. Unknown colours, models and
     // slots are a std::runtime_error.
     Figure Build(const ModelNode& node) const;
-    // The figure of a model, shared by all who ask for the same.
-    std::shared_ptr<const Figure> Build(const std::string& model, const Slots& with = {});
+    // The same; whoever uses a model with the same slots shares its figure.
+    std::shared_ptr<const Figure> Share(const ModelNode& node);
 
     // None when there is no clip of that name.
     AnimationClip* FindClip(std::string_view name);

@@ -92,7 +92,7 @@ TEST(Diorama, ShowsTheWholeLocation) {
     const Diorama diorama(PROJECT_ROOT "/tests/engine/render/Guests.json");
     ModelLibrary& library = ModelLibrary::Current();
     for (const auto& [name, model] : library.Models())
-        EXPECT_FALSE(library.Build(name, {{"hair", "white"}, {"skin", "white"}})->parts.empty()) << name;
+        EXPECT_FALSE(library.Build(ModelNode::Using(name, {{"hair", "white"}, {"skin", "white"}})).parts.empty()) << name;
 
     SceneRenderer renderer;
     renderer.SetStill(diorama.still);

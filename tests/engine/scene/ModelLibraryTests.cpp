@@ -17,7 +17,7 @@ ModelLibrary LibraryOf(const std::string& file) {
 
 std::string ErrorOf(const std::string& models, const std::string& use) {
     try {
-        LibraryOf(R"({"palette": {"white": "FFFFFF"}, "models": )" + models + "}").Build(use);
+        LibraryOf(R"({"palette": {"white": "FFFFFF"}, "models": )" + models + "}").Build(ModelNode::Using(use));
     } catch (const std::exception& error) {
         return error.what();
     }
@@ -34,14 +34,14 @@ TEST(ModelLibrary, FillsSlotsThroughAllModelsInside) {
         "guard": {"slots": {"top": "hat"}, "nodes": [{"use": "guest", "with": {"tunic": "blue", "hat": "$top"}}]}}})");
     const auto colorsOf = [&](const Slots& with) {
         std::string colors;
-        for (const auto& part : library.Build("guard", with)->parts)
+        for (const auto& part : library.Share(ModelNode::Using("guard", with))->parts)
             colors += part.color.r > 0 ? "red " : part.color.g > 0 ? "green " : "blue ";
         return colors;
     };
     EXPECT_EQ(colorsOf({}), "blue red ");
     EXPECT_EQ(colorsOf({{"hair", "green"}}), "blue green ");
     EXPECT_EQ(colorsOf({{"top", "none"}}), "blue ");
-    EXPECT_EQ(library.Build("guard"), library.Build("guard"));
+    EXPECT_EQ(library.Share(ModelNode::Using("guard")), library.Share(ModelNode::Using("guard")));
 }
 
 TEST(ModelLibrary, SaysWhatIsWrongAndWhere) {
@@ -67,9 +67,7 @@ TEST(Figure, ClipsMoveJointsAndAllThatHangsOnThem) {
             "carry": {"length": 1, "tracks": {"hand": {"turn": [[0, 0, 90, 0]]}}}},
         "models": {"a": {"nodes": [
             {"at": [1, 0, 0], "kids": [{"name": "arm", "at": [0, 1, 0], "kids": [{"name": "hand", "at": [0, 0, 2]}]}]}]}}})");
-    ModelNode node;
-    node.use = "a";
-    const Figure figure = library.Build(node);
+    const Figure figure = library.Build(ModelNode::Using("a"));
     const AnimationClip *lift = library.FindClip("lift"), *carry = library.FindClip("carry");
     const auto hand = [&](std::initializer_list<PosedClip> clips) {
         return figure.PoseOf({clips.begin(), clips.end()})[2];

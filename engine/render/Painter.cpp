@@ -1,0 +1,96 @@
+#include "engine/render/Painter.h"
+
+#include "engine/canvas/Interface.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/ModelView.h"
+#include "engine/scene/Scene.h"
+
+#include <chrono>
+
+namespace Engine {
+namespace {
+
+constexpr int RestBeforeStill = 10; // frames
+
+SceneFigure FigureOf(const ModelView& view) {
+    return {view.GetFigure(), view.Place(), view.CurrentPose(), view.tint, view.glow, view.disc};
+}
+
+} // namespace
+
+Painter::Painter(const GlContext& context) : isSoftware(context.IsSoftware()) {}
+
+void Painter::Draw(int width, int height) {
+    DrawScene({float(width), float(height)});
+    interface.Draw(Interface::Current().Draw(), Program::Part<Atlas>(), width, height);
+}
+
+void Painter::DrawScene(Vector2 size) {
+    const Camera* const camera = Scenes::Current().FindFirst<Camera>();
+    if (!camera) {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        return;
+    }
+    Gather();
+    const Sunlight* const sunlight = Scenes::Current().FindFirst<Sunlight>();
+    const auto start = std::chrono::steady_clock::now();
+    scene.Draw(camera->View(size), sunlight ? sunlight->light : SceneLight(), moving, sharpness);
+    if (!isSoftware)
+        return;
+    glFinish();
+    ChooseSharpness(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+}
+
+void Painter::Gather() {
+    ++frame;
+    moving.clear();
+    bool isStillOld = false;
+    size_t remaining = 0;
+    for (const ModelView* const view : ModelView::Active()) {
+        Known& item = known[view];
+        const Seen seen{view->GetFigure(), view->Place(), view->tint, view->glow};
+        if (item.frame == 0)
+            item.restingFrames = RestBeforeStill; // it appears at rest, as most things do
+        else if (seen != item.seen)
+            item.restingFrames = 0;
+        else
+            ++item.restingFrames;
+        item.seen = seen;
+        item.frame = frame;
+        const bool isStill = item.restingFrames >= RestBeforeStill && !view->IsAnimated() && view->disc == 0;
+        isStillOld |= isStill != item.isStill;
+        item.isStill = isStill;
+        remaining += isStill;
+        if (!isStill)
+            moving.push_back(FigureOf(*view));
+    }
+    std::erase_if(known, [&](const auto& entry) {
+        const bool isGone = entry.second.frame != frame;
+        isStillOld |= isGone && entry.second.isStill;
+        return isGone;
+    });
+    if (!isStillOld)
+        return;
+    std::vector<SceneFigure> still;
+    still.reserve(remaining);
+    for (const ModelView* const view : ModelView::Active())
+        if (known[view].isStill)
+            still.push_back(FigureOf(*view));
+    scene.SetStill(still);
+}
+
+// Half a second of slow frames takes pixels away, ten seconds of very quick ones give them back.
+void Painter::ChooseSharpness(double milliseconds) {
+    slowFrames = milliseconds > 33 ? slowFrames + 1 : 0;
+    quickFrames = milliseconds < 10 ? quickFrames + 1 : 0;
+    if (slowFrames > 15 && sharpness > 0.5f) {
+        sharpness -= 0.25f;
+        slowFrames = 0;
+    } else if (quickFrames > 600 && sharpness < 1) {
+        sharpness += 0.25f;
+        quickFrames = 0;
+    }
+}
+
+} // namespace Engine

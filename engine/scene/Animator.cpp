@@ -1,0 +1,147 @@
+#include "engine/scene/Animator.h"
+
+#include "engine/runtime/FrameLoop.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+void AnimatorController::State::Describe(Description<State>& d) {
+    d.Authored("name", &State::name);
+    d.Authored("clip", &State::clip);
+    d.Authored("when", &State::when);
+    d.Authored("above", &State::above);
+    d.Authored("speed", &State::speed);
+    d.Authored("offset", &State::offset);
+    d.Authored("fade", &State::fade);
+    d.Authored("layer", &State::layer);
+}
+
+void AnimatorController::Describe(Description<AnimatorController>& d) {
+    d.Bases<Asset>();
+    d.Authored("states", &AnimatorController::states);
+}
+
+void Animator::Describe(Description<Animator>& d) {
+    d.Bases<Component>();
+    d.Authored("controller", &Animator::controller);
+}
+
+// What plays is kept while it is switched off.
+void Animator::OnEnable() {
+    FrameLoop::Current().On(Phase::Tween).AddListener(this, &Animator::Advance);
+}
+
+void Animator::OnDisable() {
+    FrameLoop::Current().On(Phase::Tween).RemoveListener(this, &Animator::Advance);
+}
+
+float Animator::Get(std::string_view number) const {
+    const auto found = numbers.find(number);
+    return found == numbers.end() ? 0 : found->second;
+}
+
+void Animator::Set(std::string_view number, float value) {
+    numbers.insert_or_assign(std::string(number), value);
+}
+
+void Animator::SetDamped(std::string_view number, float value, float dampingSeconds, float passedSeconds) {
+    const float left = dampingSeconds > 0 ? std::exp(-4 * passedSeconds / dampingSeconds) : 0;
+    Set(number, Mix(value, Get(number), left));
+}
+
+void Animator::Replace(const AnimationClip& clip, AnimationClip* by) {
+    if (by)
+        replaced[&clip] = by;
+    else
+        replaced.erase(&clip);
+}
+
+void Animator::SetLayerWeight(int layer, float weight) {
+    layers[layer].weight = weight;
+}
+
+const AnimationClip* Animator::ClipOf(const AnimatorController::State& state) const {
+    const auto found = replaced.find(state.clip);
+    return found == replaced.end() ? state.clip : found->second;
+}
+
+float Animator::Playing::Phase() const {
+    const float phase = seconds / clip->Length();
+    return clip->IsLooping() ? phase - std::floor(phase) : std::min(phase, 1.0f);
+}
+
+std::string Animator::StateOf(int layer) const {
+    const auto found = layers.find(layer);
+    return found == layers.end() ? "" : found->second.state;
+}
+
+std::vector<PosedClip> Animator::Clips() const {
+    std::vector<PosedClip> clips;
+    for (const auto& [number, layer] : layers) {
+        const bool over = number > 0;
+        const float arrived = layer.faded < layer.fade ? layer.faded / layer.fade : 1;
+        if (layer.before.clip && arrived < 1)
+            clips.push_back({layer.before.clip, layer.before.Phase(), over ? layer.weight * (1 - arrived) : 1, over});
+        if (layer.now.clip)
+            clips.push_back({layer.now.clip, layer.now.Phase(), layer.weight * arrived, over});
+    }
+    return clips;
+}
+
+// Takes the state whose turn it is, or the clip that has taken the place of the one that plays.
+void Animator::Choose(int number, Layer& layer) {
+    const auto holds = [&](const AnimatorController::State& state) {
+        return state.layer == number && (state.when.empty() || Get(state.when) > state.above);
+    };
+    const auto state = std::ranges::find_if(controller->states, holds);
+    const bool isAny = state != controller->states.end();
+    const AnimationClip* const clip = isAny ? ClipOf(*state) : nullptr;
+    const std::string name = isAny ? state->name : "";
+    if (name == layer.state && clip == layer.now.clip)
+        return;
+    layer.before = layer.now;
+    layer.now = {clip, isAny && clip ? Get(state->offset) * clip->Length() : 0};
+    layer.fade = isAny ? state->fade : 0.15f;
+    layer.faded = layer.before.clip ? 0 : layer.fade;
+    const std::string last = std::exchange(layer.state, name);
+    if (last == name)
+        return;
+    if (!last.empty())
+        OnState(last, false);
+    if (!name.empty())
+        OnState(name, true);
+}
+
+void Animator::Advance() {
+    if (!controller)
+        return;
+    for (const AnimatorController::State& state : controller->states)
+        layers.try_emplace(state.layer);
+    const float passed = float(FrameLoop::Current().Delta(Clock::Scaled));
+    std::vector<std::string> happened;
+    for (auto& [number, layer] : layers) {
+        Choose(number, layer);
+        layer.faded += passed;
+        layer.before.seconds += passed;
+        if (!layer.now.clip)
+            continue;
+        const auto state = std::ranges::find(controller->states, layer.state, &AnimatorController::State::name);
+        const bool isPaced = state != controller->states.end() && !state->speed.empty();
+        const AnimationClip& clip = *layer.now.clip;
+        const float from = layer.now.seconds / clip.Length();
+        layer.now.seconds += passed * (isPaced ? Get(state->speed) : 1);
+        const float to = layer.now.seconds / clip.Length();
+        for (const auto& [name, phase] : clip.Events()) {
+            const int times = clip.IsLooping() ? int(std::floor(to - phase) - std::floor(from - phase))
+                                               : int(from <= phase && phase < to);
+            happened.insert(happened.end(), size_t(std::max(times, 0)), name);
+        }
+    }
+    // Last, because a listener may do anything with this animator.
+    for (const std::string& name : happened)
+        OnClipEvent(name);
+}
+
+} // namespace Engine
