@@ -1,6 +1,5 @@
 #include "engine/render/Painter.h"
 
-#include "engine/canvas/Interface.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
@@ -22,7 +21,6 @@ Painter::Painter(const GlContext& context) : isSoftware(context.IsSoftware()) {}
 
 void Painter::Draw(int width, int height) {
     DrawScene({float(width), float(height)});
-    interface.Draw(Interface::Current().Draw(), Program::Part<Atlas>(), width, height);
 }
 
 void Painter::DrawScene(Vector2 size) {

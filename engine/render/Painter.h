@@ -1,8 +1,7 @@
-// Draws the running program: the models of its open scenes, and the interface over them.
+// Draws the running program: the models of its open scenes.
 #pragma once
 
 #include "engine/render/GlContext.h"
-#include "engine/render/InterfacePass.h"
 #include "engine/render/SceneRenderer.h"
 
 #include <unordered_map>
@@ -14,8 +13,8 @@ class ModelView;
 class Painter {
 public:
     explicit Painter(const GlContext& context);
-    // Draws onto the bound surface or window of that size. Where it takes too long, the scene loses pixels and the
-    // interface keeps them all.
+    // Draws onto the bound surface or window of that size. Where it takes too long, the scene is drawn with fewer of
+    // them.
     void Draw(int width, int height);
 
 private:
@@ -40,7 +39,6 @@ private:
     void ChooseSharpness(double milliseconds);
 
     SceneRenderer scene;
-    InterfacePass interface;
     const bool isSoftware;
 
     std::unordered_map<const ModelView*, Known> known;

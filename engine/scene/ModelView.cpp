@@ -34,6 +34,12 @@ void ModelView::SetModel(ModelNode newModel) {
     figure = nullptr;
 }
 
+void ModelView::ReadModel(const Json& json) {
+    Loader loader(Form::Authored);
+    LoadValue(model, json, loader);
+    figure = nullptr;
+}
+
 void ModelView::SetSlot(const std::string& slot, std::string value) {
     model.with[slot] = std::move(value);
     figure = nullptr;

@@ -25,6 +25,8 @@ public:
 
     const ModelNode& Model() const { return model; }
     void SetModel(ModelNode newModel);
+    // Changes it as a file says.
+    void ReadModel(const Json& json);
     // Fills a slot of the model with another colour or model.
     void SetSlot(const std::string& slot, std::string value);
 

@@ -1,7 +1,11 @@
 #include "engine/scene/RegisterScene.h"
 
+#include "engine/scene/Animator.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/ModelView.h"
 #include "engine/scene/ObjectKeys.h"
 #include "engine/scene/SceneScope.h"
+#include "engine/scene/Sunlight.h"
 
 namespace Engine {
 namespace {
@@ -15,12 +19,13 @@ Vector3 VectorOf(const Json& json) {
 } // namespace
 
 void RegisterScene() {
-    Class::Register<Component, SceneScope>();
+    Class::Register<Component, SceneScope, ModelView, Animator, AnimatorController, Camera, Sunlight>();
     ObjectKeys::Register(
         "at", [](SceneObject& o, const Json& v) { o.SetLocalPosition(VectorOf(v)); }, Json::Kind::List);
     ObjectKeys::Register(
         "turn", [](SceneObject& o, const Json& v) { o.SetLocalRotation(Quaternion::Turn(VectorOf(v))); },
         Json::Kind::List);
+    ObjectKeys::Register("model", [](SceneObject& o, const Json& v) { o.GetOrAdd<ModelView>().ReadModel(v); });
     ObjectKeys::Register("scale", [](SceneObject& o, const Json& v) { o.SetLocalScale(VectorOf(v)); });
 }
 

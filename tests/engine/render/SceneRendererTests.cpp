@@ -1,7 +1,7 @@
-#include "tests/engine/render/Diorama.h"
-
 #include "engine/render/GlContext.h"
 #include "engine/render/Picture.h"
+#include "engine/render/SceneRenderer.h"
+#include "engine/scene/ModelLibrary.h"
 
 #include <gmock/gmock.h>
 
@@ -17,7 +17,9 @@ protected:
     }
 
     SceneFigure Make(const std::string& node, Vector3 at = {}) {
-        const auto figure = std::make_shared<Figure>(library.Build(Diorama::ReadNode(Json::Parse(node))));
+        ModelNode read;
+        FromJson(read, Json::Parse(node), Form::Authored);
+        const auto figure = library.Share(read);
         return {figure, Matrix::Place(at), figure->PoseOf()};
     }
     Picture Draw(std::vector<SceneFigure> still, std::vector<SceneFigure> moving = {}, float sharpness = 1) {
@@ -83,31 +85,4 @@ TEST_F(SceneRendererTest, ColoursAndShinesByRequest) {
     EXPECT_GT(Brightness(Seen(Draw({}, {ball}), {0, 0.6f, 0})), plain);
     ball.tint = {1, 0, 0, 1};
     EXPECT_LT(Seen(Draw({}, {ball}), {0, 0.6f, 0}).g, 0.1f);
-}
-
-// The content itself: every model can be built, and the first location has its people, rooms and shore.
-TEST(Diorama, ShowsTheWholeLocation) {
-    const Program program({.contentFolders = {PROJECT_ROOT "/Assets"}});
-    const GlContext context = GlContext::Headless();
-    const Diorama diorama(PROJECT_ROOT "/tests/engine/render/Guests.json");
-    ModelLibrary& library = ModelLibrary::Current();
-    for (const auto& [name, model] : library.Models())
-        EXPECT_FALSE(library.Build(ModelNode::Using(name, {{"hair", "white"}, {"skin", "white"}})).parts.empty()) << name;
-
-    SceneRenderer renderer;
-    renderer.SetStill(diorama.still);
-    const Surface surface(270, 480);
-    surface.Bind();
-    const CameraView view{{15.2f, 0, 15.2f}, 19, {270, 480}};
-    renderer.Draw(view, {}, diorama.MovingAt(0.3f));
-    const Picture picture = Picture::Drawn(270, 480);
-    const auto seen = [&](Vector3 place) {
-        const Vector2 pixel = view.ToScreen(place);
-        return picture.At(int(pixel.x), int(pixel.y));
-    };
-    const Color lawn = seen({24.3f, 0, 22.2f}), water = seen({29, -1, 31}), sand = seen({18, 0, 14});
-    EXPECT_GT(lawn.g, lawn.r);
-    EXPECT_GT(lawn.g, 1.4f * lawn.b);
-    EXPECT_GT(water.b, 1.3f * water.r);
-    EXPECT_GT(sand.r, 1.2f * sand.b);
 }

@@ -1,0 +1,77 @@
+#include "engine/render/Painter.h"
+
+#include "engine/render/Picture.h"
+#include "engine/runtime/Program.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/ModelLibrary.h"
+#include "engine/scene/ModelView.h"
+#include "engine/scene/RegisterScene.h"
+#include "engine/scene/Scene.h"
+
+#include <gmock/gmock.h>
+
+using namespace Engine;
+
+namespace {
+
+class PainterTest : public testing::Test {
+protected:
+    PainterTest() {
+        RegisterScene();
+        Scenes::Current().Load("Diorama").Forget();
+        program.Loop().Run(2);
+    }
+
+    Picture Draw() {
+        surface.Bind();
+        painter.Draw(270, 480);
+        return Picture::Drawn(270, 480);
+    }
+    Color Seen(const Picture& picture, Vector3 place) const {
+        const Vector2 pixel = Scenes::Current().FindFirst<Camera>()->View({270, 480}).ToScreen(place);
+        return picture.At(int(pixel.x), int(pixel.y));
+    }
+
+    Program program{{.contentFolders = {PROJECT_ROOT "/tests/engine/render/content", PROJECT_ROOT "/Assets"}}};
+    GlContext context = GlContext::Headless();
+    Surface surface{270, 480};
+    Painter painter{context};
+};
+
+} // namespace
+
+TEST_F(PainterTest, ShowsALocationFromItsFile) {
+    Scenes::Current().FindFirst<Camera>()->size = 17;
+    const Picture picture = Draw();
+    const Color lawn = Seen(picture, {24.3f, 0, 22.2f}), water = Seen(picture, {29, -1, 31});
+    const Color sand = Seen(picture, {18, 0, 14});
+    EXPECT_GT(lawn.g, lawn.r);
+    EXPECT_GT(lawn.g, 1.4f * lawn.b);
+    EXPECT_GT(water.b, 1.3f * water.r);
+    EXPECT_GT(sand.r, 1.2f * sand.b);
+}
+
+TEST_F(PainterTest, FollowsWhatAppearsMovesAndGoes) {
+    const Vector3 here{15, 0.5f, 10}, there{17, 0.5f, 10};
+    const Picture before = Draw();
+    SceneObject& ball = Scenes::Current().Active().Root().AddChild("Ball");
+    ball.SetPosition(here);
+    FromJson(ball.Add<ModelView>(), Json::Parse(R"({"model": {"ball": 1, "color": "blue"}})"), Form::Authored);
+    EXPECT_GT(Seen(Draw(), here).b, 2 * Seen(Draw(), here).r);
+    ball.SetPosition(there);
+    for (int i = 0; i < 20; ++i) { // while it is new in its place, and when it rests there
+        const Picture picture = Draw();
+        ASSERT_NEAR(Seen(picture, here).r, Seen(before, here).r, 0.1f);
+        ASSERT_GT(Seen(picture, there).b, 2 * Seen(picture, there).r);
+    }
+    ball.SetActive(false);
+    EXPECT_NEAR(Seen(Draw(), there).r, Seen(before, there).r, 0.1f);
+}
+
+TEST_F(PainterTest, EveryModelOfTheGameCanBeBuilt) {
+    ModelLibrary& library = ModelLibrary::Current();
+    EXPECT_GT(library.Models().size(), 50u);
+    for (const auto& [name, model] : library.Models())
+        EXPECT_FALSE(library.Build(ModelNode::Using(name, {{"hair", "white"}, {"skin", "white"}})).parts.empty())
+            << name;
+}
