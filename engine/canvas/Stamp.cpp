@@ -93,12 +93,12 @@ Stamp Stamp::Resized(int newWidth, int newHeight) const {
 }
 
 Stamp Stamp::Grown(float radius) const {
-    const int reach = int(std::ceil(radius + 0.5f));
+    const int reach = int(std::ceil(radius));
     Stamp result(width + 2 * reach, height + 2 * reach);
     result.left = left - reach, result.top = top - reach;
     for (int dy = -reach; dy <= reach; dy++)
         for (int dx = -reach; dx <= reach; dx++) {
-            const float inside = std::clamp(radius + 0.5f - std::hypot(float(dx), float(dy)), 0.0f, 1.0f);
+            const float inside = std::clamp(radius + 1 - std::hypot(float(dx), float(dy)), 0.0f, 1.0f);
             if (inside <= 0)
                 continue;
             for (int y = 0; y < height; y++)

@@ -1,0 +1,66 @@
+// A full window has to be laid out and batched in well under a millisecond, since it happens in every frame.
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/InterfaceKeys.h"
+#include "engine/canvas/Text.h"
+#include "engine/runtime/Program.h"
+#include "engine/scene/RegisterScene.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+
+#include <benchmark/benchmark.h>
+
+using namespace Engine;
+
+namespace {
+
+class Crowd : public benchmark::Fixture {
+public:
+    void SetUp(benchmark::State&) override {
+        const std::filesystem::path root = PROJECT_ROOT;
+        program = std::make_unique<Program>(
+            ProgramOptions{.contentFolders = {root / "tests/engine/canvas/Content", root / "Assets"}});
+        RegisterScene();
+        RegisterInterface();
+        window = &Template("Crowd").Make(Scenes::Current().Add("Bench").Root());
+        Frame();
+    }
+    void TearDown(benchmark::State& state) override {
+        state.counters["elements"] = double(window->GetAllInChildren<Rectangle>().size());
+        int signs = 0;
+        for (Text* text : window->GetAllInChildren<Text>())
+            signs += text->Characters();
+        state.counters["signs"] = signs;
+        state.counters["quads"] = double(Interface::Current().Draw().Quads());
+        program.reset();
+    }
+    static void Frame() {
+        Interface::Current().LayOut();
+        benchmark::DoNotOptimize(Interface::Current().Draw());
+    }
+
+    std::unique_ptr<Program> program;
+    SceneObject* window = nullptr;
+};
+
+} // namespace
+
+BENCHMARK_F(Crowd, NothingChanged)(benchmark::State& state) {
+    for (auto _ : state)
+        Frame();
+}
+
+BENCHMARK_F(Crowd, EveryTextChanged)(benchmark::State& state) {
+    const auto texts = window->GetAllInChildren<Text>();
+    bool isLonger = false;
+    for (auto _ : state) {
+        isLonger = !isLonger;
+        for (Text* text : texts)
+            text->SetText(isLonger ? text->GetText() + "." : text->GetText().substr(0, text->GetText().size() - 1));
+        Frame();
+    }
+}
+
+BENCHMARK_F(Crowd, Touch)(benchmark::State& state) {
+    for (auto _ : state)
+        benchmark::DoNotOptimize(Interface::Current().At({270, 480}));
+}

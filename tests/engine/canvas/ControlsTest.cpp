@@ -1,0 +1,244 @@
+#include "Stage.h"
+
+#include "engine/canvas/InputField.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Toggle.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+// Writes down what it hears.
+class Listener : public Component, public PointerListener {
+public:
+    Listener()
+        : PointerListener(PointerKind::Press | PointerKind::Click | PointerKind::Drag | PointerKind::Scroll |
+                          PointerKind::Hover) {}
+    std::vector<std::string> heard;
+
+    void OnPointerDown(const Touch& t) override { heard.push_back("down " + std::to_string(t.pointer)); }
+    void OnPointerUp(const Touch&) override { heard.push_back("up"); }
+    void OnPointerClick(const Touch& t) override { heard.push_back("click " + std::to_string(t.clicks)); }
+    void OnDragBegin(const Touch&) override { heard.push_back("begin"); }
+    void OnDrag(const Touch&) override { heard.push_back("drag"); }
+    void OnDragEnd(const Touch&) override { heard.push_back("end"); }
+    void OnScroll(const Touch&) override { heard.push_back("scroll"); }
+    void OnPointerEnter(const Touch&) override { heard.push_back("enter"); }
+    void OnPointerExit(const Touch&) override { heard.push_back("exit"); }
+    static void Describe(Description<Listener>& d) { d.Bases<Component>(); }
+};
+
+class ControlsTest : public Stage {
+protected:
+    void Tap(Vector2 point, int pointer = 0) {
+        Pointers::Current().Down(pointer, point);
+        Pointers::Current().Up(pointer, point);
+    }
+    SceneObject& screen = Screen();
+    Pointers& pointers = Pointers::Current();
+};
+
+} // namespace
+
+TEST_F(ControlsTest, TouchesReachWhatIsSeenInFront) {
+    SceneObject& back = Box(screen, "Back", {0, 0, 100, 100}).Object();
+    SceneObject& front = Box(screen, "Front", {50, 0, 100, 100}).Object();
+    SceneObject& popup = Box(Screen(5), "Popup", {80, 0, 100, 100}).Object();
+    const auto at = [](float x) { return Interface::Current().At({x, 50}); };
+    EXPECT_EQ(at(10), &back);
+    EXPECT_EQ(at(60), &front);
+    EXPECT_EQ(at(90), &popup);
+    EXPECT_EQ(at(300), nullptr);
+
+    Canvas& lifted = back.Add<Canvas>(); // now it covers everything
+    lifted.overridesSorting = true, lifted.sortingOrder = 6;
+    EXPECT_EQ(at(90), &back);
+    lifted.takesTouches = false; // seen, but not felt
+    EXPECT_EQ(at(90), &popup);
+    popup.Get<Shape>()->takesTouches = false;
+    EXPECT_EQ(at(90), &front);
+    screen.Add<CanvasGroup>().blocksTouches = false;
+    EXPECT_EQ(at(90), nullptr);
+}
+
+TEST_F(ControlsTest, ClipsHideFromEyesAndFingers) {
+    SceneObject& view = Box(screen, "View", {0, 0, 100, 100}).Object();
+    view.Add<Clip>();
+    Box(view, "Long", {0, 50, 50, 200});
+    EXPECT_EQ(Interface::Current().At({20, 80})->name, "Long");
+    EXPECT_EQ(Interface::Current().At({20, 120}), nullptr);
+    for (const Vertex& vertex : Interface::Current().Draw().Vertices())
+        EXPECT_LE(vertex.position.y, 100);
+}
+
+TEST_F(ControlsTest, GroupsFadeWhatIsBelow) {
+    Box(screen, "Box", {0, 0, 100, 100});
+    screen.Add<CanvasGroup>().alpha = 0.5f;
+    EXPECT_EQ(Interface::Current().Draw().Vertices()[0].color.a, 127);
+    screen.Get<CanvasGroup>()->alpha = 0;
+    EXPECT_EQ(Interface::Current().Draw().Quads(), 0u);
+}
+
+TEST_F(ControlsTest, EventsComeInOrderAndRiseToWhoTakesThem) {
+    SceneObject& box = Box(screen, "Box", {0, 0, 100, 100}).Object();
+    Box(box, "Picture", {0, 0, 50, 50});
+    Listener& listener = box.Add<Listener>();
+    const auto heard = [&] { return std::exchange(listener.heard, {}); };
+    Tap({20, 20}, 3);
+    EXPECT_THAT(heard(), ElementsAre("enter", "down 3", "up", "click 1", "exit"));
+    Tap({30, 20}, 3);
+    EXPECT_THAT(heard(), ElementsAre("enter", "down 3", "up", "click 2", "exit"));
+
+    pointers.Down(0, {20, 20});
+    pointers.Move(0, {25, 20}); // too little for a drag
+    pointers.Move(0, {90, 20});
+    pointers.Up(0, {200, 20});
+    EXPECT_THAT(heard(), ElementsAre("enter", "down 0", "begin", "drag", "exit", "up", "end"));
+    pointers.Scroll({20, 20}, {0, 1});
+    EXPECT_THAT(heard(), ElementsAre("enter", "scroll"));
+    EXPECT_TRUE(pointers.IsOverInterface());
+    pointers.Move(MousePointer, {300, 300});
+    EXPECT_FALSE(pointers.IsOverInterface());
+
+    // Behind the interface lies the world.
+    SceneObject& tree = Scenes::Current().Active().Root().AddChild("Tree");
+    Listener& branch = tree.Add<Listener>();
+    pointers.world = [&](Vector2 point) { return point.x > 250 ? &tree : nullptr; };
+    Tap({260, 300});
+    EXPECT_THAT(branch.heard, ElementsAre("enter", "down 0", "up", "click 1", "exit"));
+    Tap({20, 20});
+    EXPECT_EQ(branch.heard.size(), 5u);
+}
+
+TEST_F(ControlsTest, WhatThePlayerDoesArrivesWithTheNextFrame) {
+    Listener& listener = Box(screen, "Box", {0, 0, 100, 100}).Object().Add<Listener>();
+    Input& input = Program::Part<Input>();
+    input.Feed({PointerEvent::Kind::Down, 0, {50, 50}, {}});
+    input.Feed({PointerEvent::Kind::Up, 0, {50, 50}, {}});
+    EXPECT_TRUE(listener.heard.empty());
+    program.Loop().Step(0.01);
+    EXPECT_THAT(listener.heard, ElementsAre("enter", "down 0", "up", "click 1", "exit"));
+}
+
+TEST_F(ControlsTest, ButtonsClickWhileTheyCanBeUsed) {
+    Button& button = Box(screen, "Button", {0, 0, 100, 100}).Object().Add<Button>();
+    int clicks = 0;
+    button.OnClick.AddListener(&button, [&] { clicks++; });
+    Tap({50, 50});
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(button.GetState(), Selectable::State::Selected);
+
+    pointers.Down(0, {50, 50});
+    EXPECT_EQ(button.GetState(), Selectable::State::Pressed);
+    pointers.Up(0, {150, 50}); // the finger left it
+    EXPECT_EQ(clicks, 1);
+
+    button.SetInteractable(false);
+    Tap({50, 50});
+    EXPECT_EQ(button.GetState(), Selectable::State::Disabled);
+    button.SetInteractable(true);
+    CanvasGroup& group = screen.Add<CanvasGroup>();
+    group.isInteractable = false;
+    program.Loop().Step(0.01);
+    EXPECT_EQ(button.GetState(), Selectable::State::Disabled);
+    Tap({50, 50});
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
+    SceneObject& tabs = Make(screen, R"({"at": "top-left 0 0 200 100", "ToggleGroup": {}, "kids": [
+        {"name": "A", "at": "top-left 0 0 100 100", "box": "card", "Toggle": {"isOn": true, "group": ""}},
+        {"name": "B", "at": "top-left 100 0 100 100", "box": "card", "Toggle": {"group": ""}}]})");
+    Toggle &a = *tabs.Find("A")->Get<Toggle>(), &b = *tabs.Find("B")->Get<Toggle>();
+    std::vector<std::string> told;
+    a.OnValueChanged.AddListener(&a, [&](bool on) { told.push_back(on ? "a on" : "a off"); });
+    b.OnValueChanged.AddListener(&b, [&](bool on) { told.push_back(on ? "b on" : "b off"); });
+    Tap({150, 50});
+    EXPECT_THAT(told, ElementsAre("a off", "b on"));
+    Tap({150, 50}); // the player can't switch off the last one
+    EXPECT_TRUE(b.IsOn());
+    EXPECT_EQ(tabs.Get<ToggleGroup>()->Active(), &b);
+    b.SetOn(false); // the game can
+    EXPECT_EQ(tabs.Get<ToggleGroup>()->Active(), nullptr);
+}
+
+TEST_F(ControlsTest, SlidersKeepTheirValueInRange) {
+    SceneObject& bar = Make(screen, R"({"at": "top-left 0 0 200 20", "box": "bar",
+        "Slider": {"maximum": 10, "isWhole": true, "fill": "Fill"},
+        "kids": [{"name": "Fill", "at": "fill 0 0 0 0", "box": "bar.fill"}]})");
+    Slider& slider = *bar.Get<Slider>();
+    std::vector<float> values;
+    slider.OnValueChanged.AddListener(&slider, [&](float value) { values.push_back(value); });
+    slider.SetValue(3.4f);
+    EXPECT_FLOAT_EQ(On(*bar.Find("Fill")).width, 60);
+    slider.SetValue(99);
+    slider.SetRange(0, 5);
+    slider.SetValueSilently(1);
+    slider.SetValue(NAN);
+    Tap({120, 10});
+    EXPECT_THAT(values, ElementsAre(3, 10, 5, 0, 3));
+}
+
+TEST_F(ControlsTest, ListsGlideAndStayWithinTheirEnds) {
+    SceneObject& list = Make(screen, R"({"at": "top-left 0 0 100 100", "ScrollView": {"content": "Content"}, "kids": [
+        {"name": "Content", "at": "top 0 0 100 0", "column": 0, "kids": [
+            {"box": "card", "size": [100, 100], "Button": {}, "repeat": {"n": 5}}]}]})");
+    ScrollView& view = *list.Get<ScrollView>();
+    Interface::Current().LayOut();
+    int clicks = 0;
+    for (Button* button : list.GetAllInChildren<Button>())
+        button->OnClick.AddListener(button, [&] { clicks++; });
+    EXPECT_EQ(view.GetPosition().y, 1);
+
+    pointers.Down(0, {50, 90});
+    for (float y = 80; y >= 10; y -= 10) {
+        pointers.Move(0, {50, y});
+        program.Loop().Step(1.0 / 60);
+    }
+    pointers.Up(0, {50, 10});
+    EXPECT_EQ(clicks, 0);                                       // it was no tap
+    EXPECT_NEAR(view.GetPosition().y, 1 - 70 / 400.0f, 0.001f); // the first bit only tells a drag from a tap
+    program.Loop().Step(1.0 / 60);
+    EXPECT_LT(view.GetPosition().y, 1 - 75 / 400.0f); // it glides on
+    program.Loop().Run(5);
+    const float rest = view.GetPosition().y;
+    program.Loop().Step(1.0 / 60);
+    EXPECT_EQ(view.GetPosition().y, rest);
+
+    pointers.Scroll({50, 50}, {0, -100});
+    EXPECT_EQ(view.GetPosition().y, 0);
+    view.SetPosition({0, 0.5f});
+    EXPECT_EQ(On(*list.Find("Content")).y, -200);
+    list.Find("Content")->Children()[0]->SetActive(false); // a shorter list still fills the view
+    list.Find("Content")->Children()[1]->SetActive(false);
+    list.Find("Content")->Children()[2]->SetActive(false);
+    program.Loop().Run(0.1);
+    EXPECT_EQ(view.GetPosition().y, 0);
+    EXPECT_EQ(On(*list.Find("Content")).Max().y, 100);
+}
+
+TEST_F(ControlsTest, TheTouchedFieldIsTypedInto) {
+    SceneObject& object = Make(screen, R"({"at": "top-left 0 0 100 100", "box": "well", "text": "",
+        "InputField": {"characterLimit": 4, "label": ""}})");
+    InputField& field = *object.Get<InputField>();
+    std::vector<std::string> ends;
+    field.OnEndEdit.AddListener(&field, [&](const std::string& text) { ends.push_back(text); });
+    Input& input = Program::Part<Input>();
+    input.Type("lost"); // nobody listens yet
+    program.Loop().Step(0.01);
+    Tap({50, 50});
+    input.Type("a<\u00E4");
+    program.Loop().Step(0.01);
+    EXPECT_EQ(field.GetText(), "a<\u00E4");
+    input.Press(Key::Backspace);
+    program.Loop().Step(0.01);
+    EXPECT_EQ(field.GetText(), "a<");
+    field.Type("br>too long");
+    EXPECT_EQ(field.GetText(), "a<br");
+    input.Press(Key::Enter);
+    program.Loop().Step(0.01);
+    EXPECT_THAT(ends, ElementsAre("a<br"));
+    EXPECT_EQ(InputField::Active(), nullptr);
+}

@@ -1,0 +1,66 @@
+// A running program with an empty scene, its interface on a screen of 540 x 960 pixels, and the game's own content.
+#pragma once
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/InterfaceKeys.h"
+#include "engine/canvas/Pointers.h"
+#include "engine/canvas/Shape.h"
+#include "engine/runtime/Program.h"
+#include "engine/scene/RegisterScene.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "tests/engine/device/TemporaryFolder.h"
+
+#include <gmock/gmock.h>
+
+#include <fstream>
+
+namespace Engine {
+
+class Stage : public testing::Test {
+protected:
+    Stage() {
+        RegisterScene();
+        RegisterInterface();
+        Scenes::Current().Add("Test");
+    }
+
+    ProgramOptions Options() const {
+        const std::filesystem::path root = PROJECT_ROOT;
+        return {.contentFolders = {folder.path, root / "tests/engine/canvas/Content", root / "Assets"}};
+    }
+
+    // A canvas over the whole screen.
+    SceneObject& Screen(int order = 0) {
+        SceneObject& object = Scenes::Current().Active().Root().AddChild("Screen");
+        Canvas& canvas = object.Add<Canvas>();
+        canvas.sortingOrder = order;
+        canvas.Area().anchorMin = {0, 0}, canvas.Area().anchorMax = {1, 1};
+        return object;
+    }
+    // Something to see and touch, by the place of its upper left corner.
+    static Shape& Box(SceneObject& parent, const std::string& name, Rect place) {
+        Shape& shape = parent.AddChild(name).Add<Shape>();
+        shape.SetBox("card");
+        shape.Area().Place(Axis::X, place.x, place.width);
+        shape.Area().Place(Axis::Y, place.y, place.height);
+        return shape;
+    }
+    // The objects of a record, as a template's file would hold it.
+    SceneObject& Make(SceneObject& parent, const std::string& record) {
+        const std::string name = "Record" + std::to_string(records++);
+        std::filesystem::create_directories(folder / "Templates");
+        std::ofstream(folder / "Templates" / (name + ".json")) << record;
+        return Template(name).Make(parent);
+    }
+    static Rect On(const SceneObject& object) { return object.Get<Rectangle>()->ScreenBounds(); }
+
+    TemporaryFolder folder;
+    Program program{Options()};
+
+private:
+    int records = 0;
+};
+
+} // namespace Engine
