@@ -1,9 +1,11 @@
 // Reading is left to the JSON library, whose events build our tree; writing is short enough to stand here.
 #include "engine/runtime/Json.h"
 
+#include <algorithm>
 #include <bit>
 #include <charconv>
 #include <cmath>
+#include <cstring>
 #include <limits>
 #include <nlohmann/json.hpp>
 #include <unordered_set>
@@ -17,7 +19,7 @@ constexpr size_t FewMembers = 16;
 // The events of the library's reader, in the order of the text.
 class Builder : public nlohmann::json_sax<nlohmann::json> {
 public:
-    explicit Builder(std::string_view where) : where(where) {}
+    Builder(std::string_view where, std::string_view text) : where(where), text(text) {}
 
     Json Result() && { return std::move(root); }
 
@@ -48,11 +50,13 @@ public:
         open.pop_back();
         return true;
     }
-    bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& error) override {
-        // "[json.exception.parse_error.101] parse error at line 3, column 7: syntax error ..."
+    bool parse_error(size_t position, const std::string&, const nlohmann::detail::exception& error) override {
+        // "[json.exception.parse_error.101] parse error at line 3, column 7: syntax error ...". That line is wrong when
+        // the reader has just seen a line's end.
         std::string_view what = error.what();
-        what.remove_prefix(std::min(what.size(), what.find("] ") + 2));
-        throw std::runtime_error(where + ": " + std::string(what));
+        what.remove_prefix(std::min(what.size(), what.find(": ") + 2));
+        const auto line = 1 + std::ranges::count(text.substr(0, std::max<size_t>(position, 1) - 1), '\n');
+        throw std::runtime_error(where + (!text.data() ? "" : ":" + std::to_string(line)) + ": " + std::string(what));
     }
 
 private:
@@ -95,6 +99,7 @@ private:
     }
 
     std::string where;
+    std::string_view text; // none for BSON, which has no lines
     Json root;
     std::vector<Json*> open;
 };
@@ -104,6 +109,11 @@ std::string_view NotFinite(double value) {
 }
 
 void WriteText(std::string& out, std::string_view text) {
+    // Beyond ASCII the library checks the text: what isn't valid would make the whole file unreadable.
+    if (std::ranges::any_of(text, [](char c) { return c < 0; })) {
+        out += nlohmann::json(text).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+        return;
+    }
     out += '"';
     for (const char c : text) {
         switch (c) {
@@ -123,7 +133,7 @@ void WriteText(std::string& out, std::string_view text) {
             out += "\\t";
             break;
         default:
-            if (uint8_t(c) < 0x20) {
+            if (c < 0x20) {
                 constexpr char Digits[] = "0123456789abcdef";
                 out += "\\u00";
                 out += Digits[c >> 4];
@@ -276,13 +286,18 @@ void WriteBsonDocument(std::string& out, const Json& json) {
 } // namespace
 
 Json Json::Parse(std::string_view text, std::string_view where) {
-    Builder builder(where);
+    Builder builder(where, text);
     nlohmann::json::sax_parse(text, &builder);
     return std::move(builder).Result();
 }
 
 Json Json::FromBson(std::string_view document, std::string_view where) {
-    Builder builder(where);
+    int32_t size = 0;
+    if (document.size() >= sizeof size)
+        std::memcpy(&size, document.data(), sizeof size);
+    if (size_t(size) != document.size())
+        throw std::runtime_error(std::string(where) + ": the document isn't as long as it says");
+    Builder builder(where, {});
     nlohmann::json::sax_parse(document, &builder, nlohmann::json::input_format_t::bson);
     return std::move(builder).Result();
 }

@@ -30,8 +30,9 @@ public:
     Json(List value) : value(std::move(value)) {}
     Json(Object value) : value(std::move(value)) {}
 
-    // Reads one JSON text. What can't be read is a std::runtime_error that names the place and the line.
+    // Reads one JSON text. What can't be read is a std::runtime_error "Rooms.json:12: ...".
     static Json Parse(std::string_view text, std::string_view where = "JSON");
+    // Reads exactly one document.
     static Json FromBson(std::string_view document, std::string_view where = "BSON");
 
     // One line without spaces, or indented by so many spaces a level. Numbers read back as exactly the same.

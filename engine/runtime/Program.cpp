@@ -2,9 +2,18 @@
 
 #include <algorithm>
 #include <chrono>
+#include <malloc.h>
 #include <stdexcept>
 
 namespace Engine {
+
+// Memory that was needed once is kept: giving it back to the system and asking for it again costs more than the work
+// that is done in it (a save of 10,000 values: 6 ms instead of 1).
+static void KeepMemory() {
+    constexpr int Kept = 64 << 20, LargestKept = 16 << 20;
+    mallopt(M_TRIM_THRESHOLD, Kept);
+    mallopt(M_MMAP_THRESHOLD, LargestKept);
+}
 
 static int64_t SystemDate() {
     using namespace std::chrono;
@@ -20,7 +29,9 @@ Program::Registration::Registration(Program& program) {
 }
 
 Program::Program(ProgramOptions given)
-    : options(std::move(given)), loop(options.startDate ? options.startDate : SystemDate()) {}
+    : options(std::move(given)), loop(options.startDate ? options.startDate : SystemDate()) {
+    KeepMemory();
+}
 
 Program::~Program() {
     loop.End();

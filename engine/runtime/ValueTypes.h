@@ -153,6 +153,14 @@ concept ListLike = !MapLike<T> && !Described<T> && requires(T & list) {
     { *list.begin() } -> std::convertible_to<typename T::value_type>;
 };
 
+template <class T>
+size_t CountOf(const T& values) {
+    if constexpr (requires { values.Count(); })
+        return size_t(values.Count());
+    else
+        return values.size();
+}
+
 // Lists and sets. What the file holds is added to what is there.
 template <ListLike T>
 struct TypeOf<T> {
@@ -160,6 +168,7 @@ struct TypeOf<T> {
 
     static Json Save(const T& values, Saver& saver) {
         Json::List list;
+        list.reserve(CountOf(values));
         for (const Value& value : values)
             list.push_back(TypeOf<Value>::Save(value, saver));
         return list;
@@ -181,7 +190,7 @@ struct TypeOf<T> {
             Add(to, std::move(copy));
         }
     }
-    static bool IsDefault(const T& values) { return values.begin() == values.end(); }
+    static bool IsDefault(const T& values) { return CountOf(values) == 0; }
 
 private:
     static void Add(T& values, Value&& value) {
@@ -217,6 +226,7 @@ struct TypeOf<T> {
 
     static Json Save(const T& map, Saver& saver) {
         Json::Object object;
+        object.reserve(CountOf(map));
         for (const auto& [key, value] : map)
             object.push_back({KeyText(key, saver), TypeOf<Value>::Save(value, saver)});
         return object;
@@ -234,7 +244,7 @@ struct TypeOf<T> {
             CopyValue(value, to[newKey], copier);
         }
     }
-    static bool IsDefault(const T& map) { return map.begin() == map.end(); }
+    static bool IsDefault(const T& map) { return CountOf(map) == 0; }
 };
 
 // A described object that is part of another.

@@ -98,7 +98,7 @@ TEST_F(AssetTest, WhatIsWrongIsNamedWithFileAndField) {
         std::string text, problem;
     };
     const Case cases[] = {
-        {"{\n\"beds\": }", "Bad.json: parse error at line 2"},
+        {"{\n\"beds\": }", "Bad.json:2: syntax error"},
         {R"({"bets": 1})", "Bad.json: Engine.Room.bets: Engine.Room has no such field"},
         {R"({"beds": "two"})", "Bad.json: Engine.Room.beds: \"two\" is no whole number"},
         {R"({"next": "Nowhere"})", "Bad.json: Engine.Room.next: There is no Engine.Room 'Nowhere'"},
