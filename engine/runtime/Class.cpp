@@ -66,6 +66,11 @@ std::string Class::NameOf(const std::type_info& type) {
     return name;
 }
 
+std::string Class::ShortNameOf(const std::type_info& type) {
+    const std::string name = NameOf(type);
+    return name.substr(name.rfind('.') + 1);
+}
+
 void Class::Add(const Class& added) {
     Registry& registry = Program::Part<Registry>();
     const auto [known, fresh] = registry.byName.emplace(added.name, &added);

@@ -84,6 +84,8 @@ public:
     static std::vector<const Class*> DerivedFrom(const Class& base);
     // "Game.Data.UnitsInfo", whether described or not.
     static std::string NameOf(const std::type_info& type);
+    // "UnitsInfo"
+    static std::string ShortNameOf(const std::type_info& type);
 
     const std::string& Name() const { return name; }
     const std::type_info& Type() const { return *type; }

@@ -62,7 +62,7 @@ Scope* SceneScope::FindParent(Scope* outer) const {
     std::erase(known.built, nullptr);
     if (!parentScope.empty()) {
         for (const auto& scope : known.built | std::views::reverse)
-            if (const std::string name = Class::NameOf(typeid(*scope)); name.substr(name.rfind('.') + 1) == parentScope)
+            if (Class::ShortNameOf(typeid(*scope)) == parentScope)
                 return scope->container.get();
         throw std::logic_error(Class::NameOf(typeid(*this)) + " needs the scope " + parentScope +
                                ", which isn't there.");

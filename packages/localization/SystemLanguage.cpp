@@ -1,6 +1,7 @@
 #include "packages/localization/SystemLanguage.h"
 
 #include "engine/runtime/Enum.h"
+#include "engine/runtime/Letters.h"
 
 #include <algorithm>
 #include <charconv>
@@ -28,16 +29,10 @@ static constexpr struct {
                   {"zh_TW", SystemLanguage::ChineseTraditional},
                   {"zh_HK", SystemLanguage::ChineseTraditional}};
 
-static std::string ToLower(std::string_view text) {
-    std::string lower(text);
-    std::ranges::transform(lower, lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? char(c | 32) : c; });
-    return lower;
-}
-
 std::optional<SystemLanguage> TryGetLanguage(std::string_view text) {
-    const std::string name = ToLower(text);
+    const std::string name = Engine::ToLower(text);
     for (int i = 0; i <= int(SystemLanguage::Unknown); ++i)
-        if (name == ToLower(Engine::EnumName(SystemLanguage(i))) || name == std::to_string(i))
+        if (name == Engine::ToLower(Engine::EnumName(SystemLanguage(i))) || name == std::to_string(i))
             return SystemLanguage(i);
     if (name == "en" || name == "eng")
         return SystemLanguage::English;

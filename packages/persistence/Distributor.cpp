@@ -7,8 +7,7 @@ namespace Korvane::Persistence {
 namespace {
 
 std::string ClassName(const Distributor& distributor) {
-    const std::string name = Engine::Class::NameOf(typeid(distributor));
-    return name.substr(name.rfind('.') + 1);
+    return Engine::Class::ShortNameOf(typeid(distributor));
 }
 
 } // namespace

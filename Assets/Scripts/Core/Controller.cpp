@@ -6,8 +6,7 @@
 namespace Core {
 
 static std::string Line(const ControllerBase& controller, std::string_view message) {
-    const std::string name = Engine::Class::NameOf(typeid(controller));
-    return name.substr(name.rfind('.') + 1) + ": " + std::string(message);
+    return Engine::Class::ShortNameOf(typeid(controller)) + ": " + std::string(message);
 }
 
 void ControllerBase::Log(std::string_view message) const {

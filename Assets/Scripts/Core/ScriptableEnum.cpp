@@ -13,13 +13,8 @@ std::string ToLookupName(std::string_view name) {
     return result;
 }
 
-static std::string ShortClassName(const EntryBase& entry) {
-    const std::string name = Engine::Class::NameOf(typeid(entry));
-    return name.substr(name.rfind('.') + 1);
-}
-
 std::string EntryBase::ToString() const {
-    return ShortClassName(*this) + "::" + Name();
+    return Engine::Class::ShortNameOf(typeid(*this)) + "::" + Name();
 }
 
 const std::string& EntryBase::ToLocalizationId() const {
@@ -35,7 +30,7 @@ std::string EntryBase::ToLocalizationId(std::string_view postfix) const {
 }
 
 std::string EntryBase::LocalizationPrefix() const {
-    return Engine::ToLower(ShortClassName(*this));
+    return Engine::ToLower(Engine::Class::ShortNameOf(typeid(*this)));
 }
 
 std::string EntryBase::LocalizationSuffix() const {

@@ -26,15 +26,16 @@ std::string GetScenePath(const Engine::SceneObject& object);
 void SetNamePostfix(Engine::SceneObject& object, std::string_view postfix);
 
 // Rows of a list: the one at that index. The cache holds those that are there already, or is empty at first; missing
-// ones are copied from the first row and stand under the same parent. None when there is no row to copy.
+// ones are copied from the first row, stand under the same parent and are injected from the scope. None when there is
+// no row to copy.
 template <class T>
-T* GetChildOrClone(Engine::Component& component, int index, std::vector<T*>& cache) {
+T* GetChildOrClone(Engine::Component& component, int index, std::vector<T*>& cache, Engine::Scope* scope = nullptr) {
     if (cache.empty())
         cache = component.Object().GetAllInChildren<T>();
     if (index < 0 || cache.empty())
         return nullptr;
     while (int(cache.size()) <= index)
-        cache.push_back(cache.front()->Object().Copy().template Get<T>());
+        cache.push_back(cache.front()->Object().Copy(nullptr, scope).template Get<T>());
     return cache[size_t(index)];
 }
 

@@ -79,10 +79,7 @@ private:
         Engine::Log::Info(ShortName() + " instanced from scratch.");
         return &parent.AddChild(ShortName()).template Add<T>();
     }
-    static std::string ShortName() {
-        const std::string name = Engine::Class::NameOf(typeid(T));
-        return name.substr(name.rfind('.') + 1);
-    }
+    static std::string ShortName() { return Engine::Class::ShortNameOf(typeid(T)); }
 };
 
 } // namespace Korvane::Helpers

@@ -4,10 +4,8 @@
 
 namespace Core {
 
-BatchLog::BatchLog(const Engine::Asset& source) {
-    const std::string type = Engine::Class::NameOf(typeid(source));
-    log = type.substr(type.rfind('.') + 1) + "[" + source.Name() + "]: ";
-}
+BatchLog::BatchLog(const Engine::Asset& source)
+    : log(Engine::Class::ShortNameOf(typeid(source)) + "[" + source.Name() + "]: ") {}
 
 BatchLog::~BatchLog() {
     if (!log.empty())
