@@ -1,4 +1,5 @@
 #include "Core/Utils/Curve.h"
+#include "Core/Extensions/TransformExtensions.h"
 
 #include "engine/runtime/Program.h"
 #include "engine/scene/Scene.h"
@@ -52,4 +53,12 @@ TEST_F(CurveTest, FindsTheNearestPoint) {
     EXPECT_EQ(curve.GetNearestPoint({5, 0, 15}, true).t, 1) << "half-way the later end counts";
     EXPECT_EQ(curve.GetNodeOrNearestPoint("c", {}).t, 1);
     EXPECT_LT(curve.GetNodeOrNearestPoint("d", {}).t, 0.01f);
+}
+
+TEST(TransformExtensions, BoundsFollowTurnsAndScales) {
+    const Bounds box{{1, 0, 0}, {1, 2, 3}};
+    const Bounds turned = TransformBounds({{5, 0, 0}, Quaternion::Turn({0, 90, 0}), {2, 2, 2}}, box);
+    ExpectNear(turned.center, {5, 0, -2});
+    ExpectNear(turned.extents, {6, 4, 2});
+    EXPECT_EQ(GetXZ({1, 2, 3}), (Vector2{1, 3}));
 }
