@@ -17,7 +17,14 @@ namespace {
 // A real window with a real OpenGL context, drawn where nobody sees it.
 class WindowTest : public testing::Test {
 protected:
+    // Keeps the graphics driver loaded. It never frees what it made, which would count as our leak.
+    static void SetUpTestSuite() {
+        setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        SDL_InitSubSystem(SDL_INIT_VIDEO);
+        SDL_GL_LoadLibrary(nullptr);
+    }
     WindowTest() {
+        SDL_FlushEvent(SDL_WINDOWEVENT); // of the test before
         program.OnFocus.AddListener(listener.get(),
                                     [this](bool focus) { told.push_back(focus ? "focus" : "no focus"); });
         program.OnPause.AddListener(listener.get(), [this](bool pause) { told.push_back(pause ? "pause" : "resume"); });
@@ -52,7 +59,6 @@ protected:
         return goesOn;
     }
 
-    const int driver = setenv("SDL_VIDEODRIVER", "offscreen", 1);
     std::vector<std::string> told;
     std::shared_ptr<Trackable> listener = Make<Trackable>();
     Program program{{.width = 270, .height = 480}};
