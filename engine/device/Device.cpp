@@ -4,20 +4,9 @@
 #include "engine/runtime/Program.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <stdexcept>
 
 namespace Engine {
-
-Device::Device() {
-    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"})
-        if (const char* value = std::getenv(name); value && *value) {
-            language = std::string(value).substr(0, 2);
-            break;
-        }
-    if (language.size() != 2 || language[0] < 'a') // none, or "C"
-        language = "en";
-}
 
 void Device::OpenLink(const std::string& address) {
     constexpr std::string_view Kinds[] = {"https://", "http://", "mailto:", "market://"};

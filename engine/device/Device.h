@@ -10,11 +10,6 @@ namespace Engine {
 
 class Device : public Trackable {
 public:
-    Device();
-
-    // The language of the system: "en", "de".
-    std::string language;
-
     // Opens a web page, a store page or a new mail. Other kinds of addresses throw std::invalid_argument.
     void OpenLink(const std::string& address);
     Event<std::string> OnLink;

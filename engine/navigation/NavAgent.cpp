@@ -80,6 +80,9 @@ void NavAgent::OnEnable() {
 
 void NavAgent::OnDisable() {
     Stop();
+    lean = 0;
+    if (body)
+        body->SetLocalPosition(bodyPlace);
     if (navigation)
         navigation->Remove(*this);
 }

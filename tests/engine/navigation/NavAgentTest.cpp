@@ -164,6 +164,10 @@ TEST_F(NavAgentTest, OnlyTheBodyLeansAside) {
     program.Loop().Run(1.1);
     EXPECT_GT(body.LocalPosition().x, 0.2f);
     EXPECT_EQ(agent.Position().x, 0);
+    agent.SetEnabled(false);
+    EXPECT_EQ(body.LocalPosition().x, 0) << "whoever is put to bed lies in its middle";
+    agent.SetEnabled(true);
+    agent.Go({0, 0, 5});
     program.Loop().Run(5);
     EXPECT_EQ(body.LocalPosition().x, 0);
 }
