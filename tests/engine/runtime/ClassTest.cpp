@@ -125,5 +125,86 @@ TEST_F(ClassTest, CloneIsIndependentAndKeepsWhatIsShared) {
     EXPECT_EQ(ToJson(*copy), ToJson(*record));
 }
 
+TEST_F(ClassTest, LoadingFillsWhatIsThere) {
+    Record record;
+    record.season = Season::Spring;
+    record.parts.resize(1);
+    record.rows[7] = {1};
+    const auto gems = Make<Gems>();
+    record.price = gems;
+    FromJson(record,
+             Json::Parse(R"({"forgotten":[1],"season":null,"parts":[{"a":5}],"rows":{"7":[2],"8":[3]},)"
+                         R"("price":{"count":9},"samePrice":{"$type":"Engine.Coins, Elsewhere","amount":0.5}})"));
+    EXPECT_EQ(record.season, Season::Spring);
+    EXPECT_EQ(record.parts.size(), 2u);
+    EXPECT_EQ(record.rows[7], (std::vector<double>{1, 2}));
+    EXPECT_EQ(record.rows[8], std::vector<double>{3});
+    EXPECT_EQ(record.price, gems);
+    EXPECT_EQ(gems->count, 9);
+    EXPECT_EQ(record.samePrice->Amount(), 0.5);
+
+    // The file's class takes the place of another one.
+    FromJson(record, Json::Parse(R"({"price":{"$type":"Engine.Coins","amount":2}})"));
+    EXPECT_EQ(record.price->Amount(), 2);
+    EXPECT_EQ(gems->count, 9);
+}
+
+TEST_F(ClassTest, WhatDoesntFitIsNamedByItsPath) {
+    struct Case {
+        const char *text, *problem;
+    };
+    const Case cases[] = {
+        {R"({"small":256})", "Engine.Record.small: 256 is out of range here"},
+        {R"({"season":"Autumn"})", "Engine.Record.season: 'Autumn' is no Engine.Season"},
+        {R"({"parts":[{},{"place":[1,2]}]})", "Engine.Record.parts[1].place: There must be 3 numbers, not 2"},
+        {R"({"rows":{"7":["x"]}})", "Engine.Record.rows.7[0]: \"x\" is no number"},
+        {R"({"price":{"$type":"Engine.Part"}})", "Engine.Record.price: 'Engine.Part' is no Engine.Money"},
+        {R"({"price":{"amount":1}})", "Engine.Record.price: Engine.Money can't be created: it is abstract or has no "
+                                      "constructor without arguments."},
+    };
+    for (const auto& [text, problem] : cases) {
+        Record record;
+        try {
+            FromJson(record, Json::Parse(text));
+            ADD_FAILURE() << text;
+        } catch (const DataError& failure) {
+            EXPECT_STREQ(failure.what(), problem);
+        }
+    }
+}
+
+struct Stranger : Money {
+    double Amount() const override { return 0; }
+};
+struct Needy {
+    Gems* gems = nullptr;
+    Money* money = nullptr;
+    Slot* slot = nullptr;
+    static void Describe(Description<Needy>& d) {
+        d.Injected(&Needy::gems);
+        d.Injected(&Needy::slot);
+        d.Injected(&Needy::money, false);
+    }
+};
+
+TEST_F(ClassTest, ClassesAreFoundAndInjected) {
+    const Class& money = Class::Of<Money>();
+    EXPECT_THAT(Class::DerivedFrom(money), testing::ElementsAre(&Class::Of<Coins>(), &Class::Of<Gems>()));
+    Gems gems;
+    EXPECT_EQ(Class::Find("Engine.Gems, Any")->Cast(&gems, money), static_cast<Money*>(&gems));
+    EXPECT_EQ(Class::Find(typeid(Stranger)), nullptr);
+    EXPECT_THROW(ToJson(static_cast<const Money&>(Stranger())), std::logic_error);
+
+    Needy needy;
+    const Supply supply = [&](const std::type_info& type) { return type == typeid(Gems) ? &gems : nullptr; };
+    try {
+        Class::Of<Needy>().Inject(&needy, supply);
+        ADD_FAILURE();
+    } catch (const std::logic_error& failure) {
+        EXPECT_STREQ(failure.what(), "Engine.Needy needs what nobody supplies: Engine.Slot");
+    }
+    EXPECT_EQ(needy.gems, &gems);
+}
+
 } // namespace
 } // namespace Engine
