@@ -100,7 +100,6 @@ public:
     void* Cast(void* object, const std::type_info& base) const;
     void* Cast(void* object, const Class& base) const { return Cast(object, *base.type); }
 
-    bool CanCreate() const { return create; }
     std::shared_ptr<void> Create() const;
     template <class Base>
     std::shared_ptr<Base> Create() const {
