@@ -2,6 +2,7 @@
 
 #include "engine/scene/Animator.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/Collider.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/ObjectKeys.h"
 #include "engine/scene/SceneScope.h"
@@ -19,7 +20,7 @@ Vector3 VectorOf(const Json& json) {
 } // namespace
 
 void RegisterScene() {
-    Class::Register<Component, SceneScope, ModelView, Animator, AnimatorController, Camera, Sunlight>();
+    Class::Register<Component, SceneScope, Collider, ModelView, Animator, AnimatorController, Camera, Sunlight>();
     ObjectKeys::Register(
         "at", [](SceneObject& o, const Json& v) { o.SetLocalPosition(VectorOf(v)); }, Json::Kind::List);
     ObjectKeys::Register(
