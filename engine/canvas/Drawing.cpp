@@ -97,4 +97,16 @@ void DrawPicture(Mesh& mesh, const Rect& area, const Sprite& sprite, const Color
     }
 }
 
+Vertex PlainVertex(Vector2 position, const Color& color) {
+    Vertex vertex;
+    vertex.position = position;
+    vertex.color = color;
+    vertex.halfWidth = vertex.halfHeight = Eighths(1000); // the middle of something large has no edges
+    return vertex;
+}
+
+void DrawTriangle(Mesh& mesh, const Vertex& a, const Vertex& b, const Vertex& c) {
+    mesh.insert(mesh.end(), {a, b, c, c});
+}
+
 } // namespace Engine

@@ -11,7 +11,25 @@ namespace Engine {
 namespace {
 
 constexpr size_t MostTexts = 8192;
-constexpr float BlockWidth = 0.56f, BlockHeight = 0.7f; // a character without any font, in em
+
+// Letters of last resort, so that prices can be read even where no font is installed: five rows of three dots, one
+// octal digit a row, from the space to the underscore.
+constexpr uint16_t Dots[] = {000000, 022202, 055000, 057575, 036236, 051245, 025253, 022000, 024442, 021112, 005250,
+                             002720, 000024, 000700, 000002, 011244, 075557, 026227, 071747, 071717, 055711, 074717,
+                             074757, 071122, 075757, 075717, 002020, 002024, 012421, 007070, 042124, 071202, 075747,
+                             025755, 065656, 034443, 065556, 074647, 074644, 034553, 055755, 072227, 011152, 055655,
+                             044447, 057755, 065555, 025552, 065644, 025573, 065655, 034216, 072222, 055557, 055552,
+                             055775, 055255, 055222, 071247, 064446, 044211, 062226, 025000, 000007};
+constexpr float Dot = 0.14f; // em
+
+uint32_t DotsOf(char32_t character) {
+    if (character >= U'a' && character <= U'z')
+        character -= U'a' - U'A';
+    if (character == U'\u00D7') // the cross of closing buttons
+        character = U'X';
+    const bool isKnown = character >= U' ' && character < U' ' + std::size(Dots);
+    return isKnown ? Dots[character - U' '] : 077777;
+}
 
 // Signs that join, choose or separate others and have no picture: they stay in the run they stand in.
 bool IsSilent(char32_t c) {
@@ -48,8 +66,7 @@ const std::vector<Glyph>& Font::Shape(std::string_view text) const {
             const auto at = uint32_t(text.size() - rest.size());
             const char32_t c = TakeCharacter(rest);
             if (!IsSilent(c) || c == U' ')
-                glyphs.push_back(
-                    {.index = c != U' ', .character = at, .advance = c == U' ' ? 0.3f : BlockWidth + 0.06f});
+                glyphs.push_back({.index = DotsOf(c), .character = at, .advance = 4 * Dot});
         }
         return glyphs;
     }
@@ -81,13 +98,14 @@ const std::vector<Glyph>& Font::Shape(std::string_view text) const {
 Stamp Font::Draw(const Glyph& glyph, float size, float shift, float outline) const {
     if (!chain.empty())
         return chain[glyph.typeface]->Draw(glyph.index, size, shift, outline);
-    if (!glyph.index)
-        return {};
-    const int grow = int(std::lround(outline));
-    Stamp block(std::max(1, int(BlockWidth * size)) + 2 * grow, std::max(1, int(BlockHeight * size)) + 2 * grow);
-    block.left = -grow, block.top = grow - block.height;
-    std::ranges::fill(block.pixels, Pixel{255, 255, 255, 255});
-    return block;
+    const float dot = Dot * size;
+    Stamp letter(int(std::ceil(3 * dot)), int(std::ceil(5 * dot)));
+    letter.top = -letter.height;
+    for (int y = 0; y < letter.height; y++)
+        for (int x = 0; x < letter.width; x++)
+            if (glyph.index >> (14 - 3 * std::min(4, int(float(y) / dot)) - std::min(2, int(float(x) / dot))) & 1)
+                letter.At(x, y) = {255, 255, 255, 255};
+    return outline > 0 ? letter.Grown(outline) : letter;
 }
 
 bool Font::Has(char32_t character) const {
@@ -96,7 +114,7 @@ bool Font::Has(char32_t character) const {
 }
 
 float Font::CapHeight() const {
-    return chain.empty() ? BlockHeight : chain.front()->CapHeight();
+    return chain.empty() ? 5 * Dot : chain.front()->CapHeight();
 }
 
 std::shared_ptr<const Typeface> FontFiles::Find(std::string_view entry) {

@@ -17,7 +17,7 @@ public:
     explicit Font(std::vector<std::shared_ptr<const Typeface>> chain);
 
     // The glyphs of a text in reading order. They stay valid until so many other texts were shaped that the memory of
-    // them is cleared: copy what is kept. Without any typeface every character is a block, so that the game goes on.
+    // them is cleared: copy what is kept. Without any typeface the letters are made of dots.
     const std::vector<Glyph>& Shape(std::string_view text) const;
     Stamp Draw(const Glyph& glyph, float size, float shift, float outline) const;
     bool Has(char32_t character) const;

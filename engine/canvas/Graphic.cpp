@@ -35,15 +35,17 @@ float Graphic::Wants(Axis, Vector2) {
 }
 
 const Mesh& Graphic::GetMesh(Vector2 size, float pixels) {
-    const uint32_t generation = Program::Part<Look>().atlas.Generation();
-    if (drawnSize == size && drawnPixels == pixels && atlasGeneration == generation)
+    const Rectangle& area = Area();
+    const Drawn now{
+        size, pixels, area.padding, area.horizontal, area.vertical, Program::Part<Look>().atlas.Generation()};
+    if (drawn == now)
         return mesh;
     mesh.clear();
     Draw(mesh, size, pixels);
     for (MeshEffect* effect : Object().GetAll<MeshEffect>())
         if (effect->IsActive())
             effect->Change(mesh, size, *this);
-    drawnSize = size, drawnPixels = pixels, atlasGeneration = generation;
+    drawn = now;
     return mesh;
 }
 

@@ -36,7 +36,7 @@ public:
     virtual float Wants(Axis axis, Vector2 size);
 
     // Makes the mesh anew before the next picture.
-    void Redraw() { drawnSize.x = -1; }
+    void Redraw() { drawn = {}; }
     // Its quads in units of its rectangle, `pixels` to a unit.
     const Mesh& GetMesh(Vector2 size, float pixels);
     // Whether it looks best with its corner on a whole pixel.
@@ -54,9 +54,17 @@ protected:
 private:
     std::optional<Color> color;
     Mesh mesh;
-    Vector2 drawnSize{-1, -1};
-    float drawnPixels = 0;
-    uint32_t atlasGeneration = 0;
+    // What the mesh was made for.
+    struct Drawn {
+        Vector2 size{-1, -1};
+        float pixels = 0;
+        Padding padding;
+        Alignment horizontal{}, vertical{};
+        uint32_t atlasGeneration = 0;
+
+        bool operator==(const Drawn&) const = default;
+    };
+    Drawn drawn;
 };
 
 } // namespace Engine

@@ -115,7 +115,7 @@ void Interface::Settle(Axis axis) {
                 wants = std::max(wants, element.group->Wants(axis, element.size, children));
             }
         }
-        Along(element.wants, axis) = wants;
+        Along(element.wants, axis) = Along(element.rectangle->wantedSize, axis) = wants;
     }
     for (size_t i = 0; i < elements.size(); i++) {
         Element& element = elements[i];

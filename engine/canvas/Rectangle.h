@@ -60,6 +60,8 @@ public:
     // Right at any moment. What depends on contents follows with the next layout, or Interface::LayOut().
     Vector2 Size() const;
     void SetSize(Vector2 size);
+    // How large it wanted to be in the last layout: by `preferred` or else by its content.
+    Vector2 WantedSize() const { return wantedSize; }
     // Makes it that long along the axis, beginning there within its parent.
     void Place(Axis axis, float start, float length);
 
@@ -83,7 +85,7 @@ private:
     Vector2 ParentSize() const;
     Placement ToParent(Vector2 parentSize) const;
 
-    Vector2 laidOutSize{-1, -1};
+    Vector2 laidOutSize{-1, -1}, wantedSize;
 };
 
 // A component that stands on an object of the interface and tells it what it adds.

@@ -90,6 +90,25 @@ TEST_F(LayoutTest, GridsFillLineByLine) {
     EXPECT_EQ(On(grid).height, 45);
 }
 
+TEST_F(LayoutTest, PicturesFollowEveryChange) {
+    Text& text = Box(screen, "Text", {0, 0, 200, 50}).Object().Add<Text>();
+    text.SetText("text");
+    const auto left = [] {
+        float least = 999;
+        for (const Vertex& vertex : Interface::Current().Draw().Vertices())
+            if (vertex.kind == VertexKind::Picture)
+                least = std::min(least, vertex.position.x);
+        return least;
+    };
+    EXPECT_GT(left(), 50);
+    text.Area().horizontal = Alignment::Start;
+    EXPECT_LT(left(), 5);
+    text.Area().padding.left = 30;
+    EXPECT_NEAR(left(), 30, 3);
+    text.SetVisibleCharacters(0);
+    EXPECT_EQ(left(), 999);
+}
+
 TEST_F(LayoutTest, TellsOfNewSizes) {
     Rectangle& box = Box(screen, "Box", {0, 0, 40, 20}).Area();
     program.Loop().Step(0.01);

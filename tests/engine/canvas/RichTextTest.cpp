@@ -12,7 +12,7 @@ namespace {
 class RichTextTest : public testing::Test {
 protected:
     RichTextTest() {
-        look.fontFiles.folders.clear(); // every character is a block of the same width, whatever fonts are installed
+        look.fontFiles.folders.clear(); // all letters are equally wide, whatever fonts are installed
         look.Load(Json::Parse(R"({
             "colors": {"pos": "#00FF00"},
             "fonts": {"text": ["none.ttf"]},
@@ -67,15 +67,15 @@ TEST_F(RichTextTest, OnlySignsWithoutColoursOfTheirOwnAreTinted) {
 }
 
 TEST_F(RichTextTest, LinesBreakAtSpaces) {
-    RichText text = Read("aaa bb  cccc d"); // a letter is 6.2 wide, a space 3
-    const float letter = 6.2f;
+    RichText text = Read("aaa bb  cccc d"); // each letter and space is 5.6 wide
+    const float letter = 5.6f;
     EXPECT_EQ(text.Break(10).y, 15);
     EXPECT_EQ(text.Lines().size(), 1u);
 
-    const Vector2 size = text.Break(10, 5.5f * letter + 3);
+    const Vector2 size = text.Break(10, 6.5f * letter);
     ASSERT_EQ(text.Lines().size(), 2u);
-    EXPECT_FLOAT_EQ(text.Lines()[0].width, 5 * letter + 3); // without the spaces behind it
-    EXPECT_FLOAT_EQ(text.Lines()[1].width, 5 * letter + 3);
+    EXPECT_FLOAT_EQ(text.Lines()[0].width, 6 * letter); // without the spaces behind it
+    EXPECT_FLOAT_EQ(text.Lines()[1].width, 6 * letter);
     EXPECT_FLOAT_EQ(size.y, 30);
 
     text.Break(10, letter); // a word that has no room sticks out instead of being torn
@@ -83,16 +83,16 @@ TEST_F(RichTextTest, LinesBreakAtSpaces) {
 }
 
 TEST_F(RichTextTest, ShrinksAndThenEndsInAnEllipsis) {
-    RichText text = Read("abcdefghij"); // 62 wide at size 10
+    RichText text = Read("abcdefghij"); // 56 wide at size 10
     EXPECT_EQ(text.Fit(10, {70, 20}, 5, false), 10);
     const float smaller = text.Fit(10, {40, 20}, 5, false);
-    EXPECT_LT(smaller, 7);
+    EXPECT_EQ(smaller, 7);
     EXPECT_FALSE(text.Shorten(smaller, 40));
 
     EXPECT_EQ(text.Fit(10, {20, 20}, 5, false), 5);
     EXPECT_TRUE(text.Shorten(5, 20));
     EXPECT_LE(text.Lines()[0].width, 20);
-    EXPECT_EQ(text.Lines()[0].end, 6u); // five letters and the ellipsis
+    EXPECT_EQ(text.Lines()[0].end, 7u); // six letters and the ellipsis
 }
 
 // With real fonts: every language of the game is spelled, whichever typeface of the chain has the letters.

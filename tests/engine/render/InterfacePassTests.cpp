@@ -47,6 +47,18 @@ TEST(InterfacePass, DrawsRoundedBoxesWithLinesAndGradients) {
     ExpectColor(picture, 50, 52, Blue);
 }
 
+TEST(InterfacePass, DrawsTriangles) {
+    const GlContext context = GlContext::Headless();
+    InterfacePass pass;
+    Atlas atlas;
+    Mesh mesh;
+    DrawTriangle(mesh, PlainVertex({0, 0}, Red), PlainVertex({100, 0}, Red), PlainVertex({0, 100}, Red));
+    const Picture picture = Draw(pass, mesh, atlas);
+    ExpectColor(picture, 1, 1, Red);
+    ExpectColor(picture, 45, 45, Red);
+    ExpectColor(picture, 55, 55, Blue);
+}
+
 // What is left out because a later layer hides it must not show.
 TEST(InterfacePass, LayersLeaveNoHoles) {
     const GlContext context = GlContext::Headless();
