@@ -5,6 +5,7 @@
 #include "engine/canvas/LayoutGroup.h"
 #include "engine/canvas/Look.h"
 #include "engine/canvas/Pointers.h"
+#include "engine/device/Screen.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/SceneObject.h"
 
@@ -44,8 +45,8 @@ Rect Common(const Rect& a, const Rect& b) {
 } // namespace
 
 Interface::Interface() {
-    const ProgramOptions& options = Program::Current().Options();
-    SetScreen(options.width, options.height);
+    Program::Part<Screen>().OnChanged.AddListener(this, &Interface::Measure);
+    Measure();
     FrameLoop::Current().On(Phase::Layout).AddListener(this, &Interface::LayOut);
     Pointers::Current(); // from now on somebody listens to fingers
 }
@@ -54,12 +55,10 @@ Interface& Interface::Current() {
     return Program::Part<Interface>();
 }
 
-void Interface::SetScreen(int width, int height) {
-    if (width <= 0 || height <= 0)
-        throw std::invalid_argument("The interface needs a screen of at least one pixel.");
-    screen = {float(width), float(height)};
+void Interface::Measure() {
+    const Vector2 screen = Program::Part<Screen>().Size();
     pixels = std::min(screen.x / Phone.x, screen.y / Phone.y);
-    safeArea = {0, 0, screen.x, screen.y};
+    size = screen / pixels;
 }
 
 void Interface::Gather() {

@@ -36,15 +36,10 @@ public:
     Interface();
     static Interface& Current();
 
-    // The picture's size in pixels. A unit is 1/540 of its width, or less where the picture isn't as high as a phone.
-    void SetScreen(int width, int height);
-    Vector2 Screen() const { return screen; }
+    // How many pixels a unit has: the screen is 540 units wide, or more where it isn't as high as a phone.
     float PixelsPerUnit() const { return pixels; }
     // Of the whole screen, in units.
-    Vector2 Size() const { return screen / pixels; }
-    // The part of the screen where nothing hides, and what does hide some of it, in pixels. A desktop shows everything.
-    Rect safeArea;
-    std::vector<Rect> cutouts;
+    Vector2 Size() const { return size; }
 
     // Settles all sizes and places. Happens by itself every frame; call it when they are needed earlier.
     void LayOut();
@@ -55,14 +50,15 @@ public:
 
 private:
     friend class Canvas;
+    void Measure();
     void Gather();
     void Gather(SceneObject& object, int parent);
     void Settle(Axis axis);
     void Locate();
     void Sort();
 
-    Vector2 screen{540, 960};
     float pixels = 1;
+    Vector2 size;
     std::vector<Canvas*> canvases; // the active ones
     std::vector<Element> elements; // parents before children
     std::vector<int> order;        // their indices from back to front

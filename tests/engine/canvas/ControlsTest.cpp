@@ -36,7 +36,7 @@ protected:
         Pointers::Current().Down(pointer, point);
         Pointers::Current().Up(pointer, point);
     }
-    SceneObject& screen = Screen();
+    SceneObject& screen = MakeScreen();
     Pointers& pointers = Pointers::Current();
 };
 
@@ -45,7 +45,7 @@ protected:
 TEST_F(ControlsTest, TouchesReachWhatIsSeenInFront) {
     SceneObject& back = Box(screen, "Back", {0, 0, 100, 100}).Object();
     SceneObject& front = Box(screen, "Front", {50, 0, 100, 100}).Object();
-    SceneObject& popup = Box(Screen(5), "Popup", {80, 0, 100, 100}).Object();
+    SceneObject& popup = Box(MakeScreen(5), "Popup", {80, 0, 100, 100}).Object();
     const auto at = [](float x) { return Interface::Current().At({x, 50}); };
     EXPECT_EQ(at(10), &back);
     EXPECT_EQ(at(60), &front);

@@ -1,6 +1,7 @@
 #include "Stage.h"
 
 #include "engine/canvas/Text.h"
+#include "engine/device/Screen.h"
 
 using namespace Engine;
 
@@ -16,7 +17,7 @@ protected:
             places.push_back(On(*child));
         return places;
     }
-    SceneObject& screen = Screen();
+    SceneObject& screen = MakeScreen();
 };
 
 } // namespace
@@ -31,9 +32,9 @@ TEST_F(LayoutTest, AnchorsHoldTheEdges) {
     bar.SetOffsetMax({-10, 0});
     EXPECT_EQ(On(object), (Rect{10, 910, 520, 50}));
 
-    Interface::Current().SetScreen(1080, 2160);
+    Program::Part<Screen>().Resize({1080, 2160}, 320);
     EXPECT_EQ(On(object), (Rect{20, 2060, 1040, 100})); // in pixels of the larger screen
-    Interface::Current().SetScreen(1920, 960);
+    Program::Part<Screen>().Resize({1920, 960}, 96);
     EXPECT_EQ(Interface::Current().Size(), (Vector2{1920, 960})); // wide screens have more units, not larger ones
 }
 

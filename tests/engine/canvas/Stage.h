@@ -32,7 +32,7 @@ protected:
     }
 
     // A canvas over the whole screen.
-    SceneObject& Screen(int order = 0) {
+    SceneObject& MakeScreen(int order = 0) {
         SceneObject& object = Scenes::Current().Active().Root().AddChild("Screen");
         Canvas& canvas = object.Add<Canvas>();
         canvas.sortingOrder = order;
