@@ -119,7 +119,7 @@ std::string WithAnotherKey() {
 
 INSTANTIATE_TEST_SUITE_P(All, DamagedSave,
                          testing::Values(Damage{"Empty", "", "The file is empty"},
-                                         Damage{"CutOff", R"({"Coins": 9, "Days": [7)", "line 1"},
+                                         Damage{"CutOff", R"({"Coins": 9, "Days": [7)", "JSON:1: "},
                                          Damage{"Foreign", " {}", "Unknown signature 20"},
                                          Damage{"HalfBlock", "]0123456789", "blocks"},
                                          Damage{"WrongKey", WithAnotherKey(), "another key"},
