@@ -5,7 +5,7 @@
 //     class ItemId : public Core::Entry<ItemIds, ItemId> {};
 //     class ItemIds : public Core::ScriptableEnum<ItemIds, ItemId> {};
 //
-// Resources/Game/Data/ItemIds.json then lists the entries: {"all": ["Porridge", {"name": "Stew", "price": 5}]}
+// Resources/Ids/ItemIds.json then lists the entries: {"all": ["Porridge", {"name": "Stew", "price": 5}]}
 // Entries may refer to each other. A class with fields of its own describes them after calling its base's Describe.
 #pragma once
 
@@ -99,9 +99,8 @@ public:
         };
         auto& [instance] = Engine::Program::Part<Singleton>();
         if (!instance) {
-            std::string path = Engine::Class::Of<TEnum>().Name();
-            std::ranges::replace(path, '.', '/');
-            TEnum* const loaded = Engine::Assets::Load<TEnum>(path).get();
+            const std::string& name = Engine::Class::Of<TEnum>().Name();
+            TEnum* const loaded = Engine::Assets::Load<TEnum>("Ids/" + name.substr(name.rfind('.') + 1)).get();
             // Its own entries ask for it while they are being loaded.
             if (!loaded->isEnabled)
                 return *loaded;

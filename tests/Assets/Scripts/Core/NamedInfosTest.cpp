@@ -43,7 +43,7 @@ using namespace TestGame;
 
 TEST(NamedInfos, FindsItemsByTheirIdentifierAndReportsFaults) {
     const ContentFolder content;
-    content.Write("Resources/TestGame/IntentIds.json", R"({"all": ["Smoke", "Complain", "Rest"]})");
+    content.Write("Resources/Ids/IntentIds.json", R"({"all": ["Smoke", "Complain", "Rest"]})");
     content.Write("Resources/Intents.json", R"({"intents": [
         {"id": "smoke", "weight": 1}, {"weight": 2}, {"id": "Smoke", "weight": 3}, {"id": "Rest", "weight": 4}]})");
     const Engine::Program program(content.Options());

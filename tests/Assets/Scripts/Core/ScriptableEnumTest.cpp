@@ -59,7 +59,7 @@ class ScriptableEnumTest : public testing::Test {
 protected:
     ScriptableEnumTest() {
         Engine::Class::Register<RoomId, SuiteId, RoomIds, ColorId, ColorIds>();
-        content.Write("Resources/TestGame/RoomIds.json", R"({
+        content.Write("Resources/Ids/RoomIds.json", R"({
             "$type": "TestGame.RoomIds",
             "all": [
                 {"name": "Great Hall", "parts": ["guard_tower", "Cellar"]},
@@ -70,7 +70,7 @@ protected:
             ],
             "largest": "great hall"
         })");
-        content.Write("Resources/TestGame/ColorIds.json", R"({"all": ["Red", "Green"]})");
+        content.Write("Resources/Ids/ColorIds.json", R"({"all": ["Red", "Green"]})");
     }
 
     ContentFolder content;
@@ -123,7 +123,7 @@ TEST_F(ScriptableEnumTest, RefusesWrongEntriesWithTheirFile) {
         {R"({"all": [{"name": "A", "parts": ["B"]}]})", "'B'"},
     };
     for (const auto& [json, problem] : cases) {
-        content.Write("Resources/TestGame/RoomIds.json", json);
+        content.Write("Resources/Ids/RoomIds.json", json);
         try {
             RoomIds::All();
             ADD_FAILURE() << json;

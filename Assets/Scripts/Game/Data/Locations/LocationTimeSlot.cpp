@@ -1,0 +1,10 @@
+#include "Game/Data/Locations/LocationTimeSlot.h"
+
+namespace Game::Data {
+
+void LocationTimeSlot::Describe(Engine::Description<LocationTimeSlot>& d) {
+    d.Bases<Slot>();
+    d.Saved("Time", &LocationTimeSlot::time);
+}
+
+} // namespace Game::Data

@@ -1,0 +1,36 @@
+#include "Game/Data/Messages/GameMessage.h"
+
+#include "engine/device/Sound.h"
+#include "packages/localization/Localizator.h"
+
+namespace Game::Data {
+
+using Korvane::Localization::Localizator::Get;
+
+std::string IncomeMessage::TitleText() const {
+    return (amount < 0 ? "" : "+") + Engine::FormatNumber(amount, "F0");
+}
+std::string IncomeMessage::MessageText() const {
+    return Get(messageId);
+}
+std::string FoodMessage::TitleText() const {
+    return Get(messageId);
+}
+
+void GameMessage::Describe(Engine::Description<GameMessage>& d) {
+    d.Authored("icon", &GameMessage::icon);
+    d.Authored("backgroundColor", &GameMessage::backgroundColor);
+    d.Authored("backgroundIconColor", &GameMessage::backgroundIconColor);
+    d.Authored("titleColor", &GameMessage::titleColor);
+    d.Authored("messageColor", &GameMessage::messageColor);
+    d.Authored("sound", &GameMessage::sound);
+    d.Authored("messageId", &GameMessage::messageId);
+}
+void IncomeMessage::Describe(Engine::Description<IncomeMessage>& d) {
+    d.Bases<GameMessage>();
+}
+void FoodMessage::Describe(Engine::Description<FoodMessage>& d) {
+    d.Bases<GameMessage>();
+}
+
+} // namespace Game::Data

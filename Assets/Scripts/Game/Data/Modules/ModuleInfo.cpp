@@ -1,0 +1,30 @@
+#include "Game/Data/Modules/ModuleInfo.h"
+
+namespace Game::Data {
+
+const ParamEffect* ModuleInfo::Grade::TryGet(const ParamId* param) const {
+    const ParamEffect* const found = before.TryGet(param);
+    return found ? found : TryGetSince(param);
+}
+
+const ParamEffect* ModuleInfo::Grade::TryGetSince(const ParamId* param) const {
+    const ParamEffect* const found = grading.TryGet(param);
+    return found ? found : after.TryGet(param);
+}
+
+std::shared_ptr<ModuleInfo> ModuleInfo::Mock(LocationId* location, ModuleId* module) {
+    auto mock = std::make_shared<ModuleInfo>(location, module);
+    mock->grades.emplace_back();
+    return mock;
+}
+
+const ModuleInfo::Grade& ModuleInfo::GetGrade(int position) const {
+    return grades.at(size_t(std::clamp(position, 0, int(grades.size()) - 1)));
+}
+
+void ModulePreview::Describe(Engine::Description<ModulePreview>& d) {
+    d.Authored("icon", &ModulePreview::icon);
+    d.Authored("preview", &ModulePreview::preview);
+}
+
+} // namespace Game::Data

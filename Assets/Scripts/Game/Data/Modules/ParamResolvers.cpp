@@ -1,0 +1,42 @@
+#include "Game/Data/Modules/ParamResolvers.h"
+
+#include "Core/Utils/To.h"
+
+#include <regex>
+
+namespace Game::Data {
+
+ResolvedParam ByNameResolver::Resolve(const ModuleColumn& column) const {
+    const size_t end = column.name.rfind('_');
+    if (end != std::string_view::npos && end > 0 && Core::To::IsSameName(column.name.substr(end + 1), "cost"))
+        return {ParamIds::TryGet(column.name.substr(0, end)), -1, true};
+    return {ParamIds::TryGet(column.name)};
+}
+
+ResolvedParam ByContextResolver::Resolve(const ModuleColumn& column) const {
+    if (!std::regex_search(std::string(column.name), std::regex(pattern)))
+        return {};
+    for (const Resolution& resolution : resolutions)
+        if ((!resolution.locationId || resolution.locationId == column.location) &&
+            (!resolution.moduleId || resolution.moduleId == column.module) &&
+            (resolution.moduleIndexLimit <= 0 || resolution.moduleIndexLimit > column.moduleIndex))
+            return {resolution.paramId};
+    return {};
+}
+
+void ByNameResolver::Describe(Engine::Description<ByNameResolver>& d) {
+    d.Bases<IParamResolver>();
+}
+void ByContextResolver::Describe(Engine::Description<ByContextResolver>& d) {
+    d.Bases<IParamResolver>();
+    d.Authored("pattern", &ByContextResolver::pattern);
+    d.Authored("resolutions", &ByContextResolver::resolutions);
+}
+void ByContextResolver::Resolution::Describe(Engine::Description<Resolution>& d) {
+    d.Authored("locationId", &Resolution::locationId);
+    d.Authored("moduleId", &Resolution::moduleId);
+    d.Authored("moduleIndexLimit", &Resolution::moduleIndexLimit);
+    d.Authored("paramId", &Resolution::paramId);
+}
+
+} // namespace Game::Data

@@ -1,0 +1,97 @@
+#include "Game/Data/Params/ParamInfo.h"
+
+#include "Core/Extensions/DoubleExtensions.h"
+#include "Core/Extensions/TimeExtensions.h"
+#include "engine/runtime/Format.h"
+#include "packages/localization/Localizator.h"
+
+#include <cmath>
+
+namespace Game::Data {
+
+using Korvane::Localization::Localizator::Get;
+
+bool ParamInfo::IsPersistent(const ParamsContainerId* container) const {
+    return std::ranges::count(persistentContainers, container) > 0;
+}
+
+static ParamId* Find(const std::vector<LinkedParam>& links, LinkedParamPurpose purpose) {
+    const auto found = std::ranges::find(links, purpose, &LinkedParam::purpose);
+    return found == links.end() ? nullptr : found->param;
+}
+ParamId* ParamInfo::TryGet(LinkedParamPurpose purpose) const {
+    return Find(links, purpose);
+}
+ParamId* ParamInfo::TryGetInverse(LinkedParamPurpose purpose) const {
+    return Find(backlinks, purpose);
+}
+
+// "5minutes 30seconds"; the smaller unit is left out when nothing remains for it.
+static std::string FormatTwoUnits(double seconds) {
+    struct Unit {
+        int seconds;
+        const char* name;
+    };
+    static constexpr Unit units[] = {{86400, "days"}, {3600, "hours"}, {60, "minutes"}, {1, "seconds"}};
+    const Unit* unit = units;
+    while (unit->seconds > 1 && seconds < unit->seconds)
+        ++unit;
+    const auto part = [](double amount, const Unit& of) {
+        return Engine::FormatNumber(std::trunc(amount / of.seconds)) + Get(of.name);
+    };
+    const double rest = std::fmod(seconds, unit->seconds);
+    return unit->seconds == 1 || rest == 0 ? part(seconds, *unit) : part(seconds, *unit) + " " + part(rest, unit[1]);
+}
+
+std::string ParamInfo::FormatValue(double value) const {
+    const auto precise = [&] { return Engine::FormatNumber(Engine::RoundToEven(value, precision), "", ' '); };
+    switch (format) {
+    case ParamFormat::Precision:
+        return precise();
+    case ParamFormat::PostfixNotation:
+        return Core::ToPostfixNotation(value);
+    case ParamFormat::DurationColon:
+        return Engine::TimeSpan::FromSeconds(value).ToString("g");
+    case ParamFormat::DurationCompact:
+        return Core::ToLocalizedShort(Engine::TimeSpan::FromSeconds(value), "");
+    case ParamFormat::GroupedPrecision:
+        return std::abs(value) < groupedMinValue
+                   ? precise()
+                   : Engine::FormatNumber(Engine::RoundToEven(value, precision), "N0", ' ');
+    case ParamFormat::DurationCompactExtended:
+        return FormatTwoUnits(value);
+    case ParamFormat::Percent:
+        return Engine::FormatNumber(value * 100, "F0") + "%";
+    }
+    return Engine::FormatNumber(value);
+}
+
+std::string ParamInfo::GetIcon(const Engine::Color& color) const {
+    if (icon.empty())
+        return ">_<";
+    const auto part = [](float value) { return int(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); };
+    return Engine::Format("<sprite color=#{0:X2}{1:X2}{2:X2} name={3}>", part(color.r), part(color.g), part(color.b),
+                          icon);
+}
+
+void LinkedParam::Describe(Engine::Description<LinkedParam>& d) {
+    d.Authored("purpose", &LinkedParam::purpose);
+    d.Authored("param", &LinkedParam::param);
+}
+
+void ParamInfo::Describe(Engine::Description<ParamInfo>& d) {
+    d.Authored("id", &ParamInfo::id);
+    d.Authored("range", &ParamInfo::range);
+    d.Authored("icon", &ParamInfo::icon);
+    d.Authored("iconColor", &ParamInfo::iconColor);
+    d.Authored("additionalColor", &ParamInfo::additionalColor);
+    d.Authored("charge", &ParamInfo::charge);
+    d.Authored("format", &ParamInfo::format);
+    d.Authored("precision", &ParamInfo::precision);
+    d.Authored("persistentContainers", &ParamInfo::persistentContainers);
+    d.Authored("groupedMinValue", &ParamInfo::groupedMinValue);
+    d.Authored("behaviour", &ParamInfo::behaviour);
+    d.Authored("links", &ParamInfo::links);
+}
+
+} // namespace Game::Data

@@ -1,0 +1,129 @@
+#include "Game/Data/Units/UnitsInfo.h"
+
+#include "Game/Data/Tables/TableReader.h"
+#include "Game/Data/Units/UnitIncomeMessage.h"
+#include "Game/Data/Units/UnitInfo.h"
+
+namespace Game::Data {
+
+UnitsInfo::UnitsInfo() : unknownUnitsGroupInfo(std::make_shared<UnitsGroupInfo>()) {}
+
+std::vector<UnitsInfo::Row> UnitsInfo::Get(const LocationId* location) const {
+    std::vector<Row> rows;
+    if (const NamedUnits* const units = locatedNamedUnits.Find(location))
+        for (const auto& [unit, row] : *units)
+            rows.push_back(row);
+    return rows;
+}
+
+std::vector<UnitsInfo::Row> UnitsInfo::Get(const LocationId* location, const UnitsGroup& group) const {
+    std::vector<Row> rows = Get(location);
+    std::erase_if(rows, [&](const Row& row) { return !row->Group() || !row->Group()->IsWithin(group); });
+    return rows;
+}
+
+UnitsInfo::Row UnitsInfo::TryGet(const LocationId* location, const UnitId* unit) const {
+    const NamedUnits* const units = locatedNamedUnits.Find(location);
+    const Row* const row = units ? units->Find(unit) : nullptr;
+    return row ? *row : nullptr;
+}
+
+std::shared_ptr<UnitsGroupInfo> UnitsInfo::TryGet(const UnitsGroup* group) const {
+    const auto found = std::ranges::find(groupInfos, group, [](const auto& info) { return info->group; });
+    return found == groupInfos.end() ? nullptr : *found;
+}
+
+static UnitIncomeMessage* FindMessage(const std::vector<std::shared_ptr<UnitIncomeMessage>>& messages,
+                                      const UnitsGroup& group) {
+    const auto found = std::ranges::find_if(
+        messages, [&](const auto& message) { return message->group && group.IsWithin(*message->group); });
+    return found == messages.end() ? nullptr : found->get();
+}
+UnitIncomeMessage* UnitsInfo::TryGetEnterMessage(const UnitsGroup& group) const {
+    return FindMessage(unitEnterIncomeMessages, group);
+}
+UnitIncomeMessage* UnitsInfo::TryGetExitMessage(const UnitsGroup& group) const {
+    return FindMessage(unitExitIncomeMessages, group);
+}
+
+bool UnitsInfo::IsUnitParamId(const ParamId* param) const {
+    const auto has = [&](const std::vector<ParamId*>& params) { return std::ranges::count(params, param) > 0; };
+    return has(unitCommonParams) ||
+           std::ranges::any_of(UnitsGroups::All(), [&](const UnitsGroup* group) { return has(group->unitParams); });
+}
+
+void UnitsInfo::OnData(const Korvane::Helpers::Table& table) {
+    TableReader reader(*this, table, 2);
+    const auto readEffects = [&](std::string_view section) {
+        std::vector<ParamEffect> effects = reader.Effects(section);
+        std::erase_if(effects, [&](const ParamEffect& effect) {
+            return effect.value == 0 && std::ranges::count(ignoreParamIds, effect.param) > 0;
+        });
+        return effects;
+    };
+    decltype(locatedNamedUnits) units;
+    while (reader.Next()) {
+        const auto row = std::make_shared<UnitInfo>();
+        row->location = reader.Id<LocationIds>(0);
+        row->unit = reader.Id<UnitIds>(1);
+        if (!row->location) {
+            reader.Reject("Unknown location {0}", reader.Cell(0));
+            continue;
+        }
+        if (!row->unit) {
+            reader.Reject("Unknown unit {0}", reader.Cell(1));
+            continue;
+        }
+        row->amountInitial = reader.Int(2);
+        row->amountMax = reader.Int(3);
+        row->stayDays = Engine::ToInt(reader.Double(4, UnitInfo::EndlessStayDays));
+        row->isolationHours = Engine::ToInt(reader.Double(5, UnitInfo::LongestIsolationHours));
+        row->spawnProbability = reader.Float(6);
+        row->passiveAbility = reader.Cell(7);
+        row->enter = readEffects("enter");
+        row->exit = readEffects("exit");
+        row->stay = readEffects("stay");
+        Present(*row);
+        if (!units[row->location].Add(row->unit, row).second)
+            reader.Reject("{0} with {1}/{2} is duplicated", "UnitInfo", *row->location, *row->unit);
+    }
+    reader.Finish(!units.IsEmpty());
+    locatedNamedUnits = std::move(units);
+}
+
+// The last group that lists the kind shows it.
+void UnitsInfo::Present(UnitInfo& row) const {
+    row.paramsContainerId = paramsContainerId;
+    row.groupInfo = unknownUnitsGroupInfo;
+    for (const auto& info : groupInfos)
+        for (const UnitsGroupInfo::IdInfo& idInfo : info->ids)
+            if (idInfo.unit == row.unit) {
+                row.groupInfo = info;
+                row.idInfo = &idInfo;
+            }
+}
+
+const std::vector<Engine::Template>& UnitInfo::GetTemplates(const UnitId* id) const {
+    static const std::vector<Engine::Template> none;
+    const auto found = std::ranges::find(groupInfo->ids, id, &UnitsGroupInfo::IdInfo::unit);
+    return found == groupInfo->ids.end() ? none : found->templates;
+}
+
+void UnitIncomeMessage::Describe(Engine::Description<UnitIncomeMessage>& d) {
+    d.Bases<IncomeMessage>();
+    d.Authored("group", &UnitIncomeMessage::group);
+}
+
+void UnitsInfo::Describe(Engine::Description<UnitsInfo>& d) {
+    d.Bases<RemoteData>();
+    d.Authored("paramsContainerId", &UnitsInfo::paramsContainerId);
+    d.Authored("unknownUnitsGroupInfo", &UnitsInfo::unknownUnitsGroupInfo);
+    d.Authored("ignoreParamIds", &UnitsInfo::ignoreParamIds);
+    d.Authored("groupInfos", &UnitsInfo::groupInfos);
+    d.Authored("unitCommonParams", &UnitsInfo::unitCommonParams);
+    d.Authored("unitEnterIncomeMessages", &UnitsInfo::unitEnterIncomeMessages);
+    d.Authored("unitExitIncomeMessages", &UnitsInfo::unitExitIncomeMessages);
+    d.Authored("unitsHomeModuleOwned", &UnitsInfo::unitsHomeModuleOwned);
+}
+
+} // namespace Game::Data
