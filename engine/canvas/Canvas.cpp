@@ -41,9 +41,8 @@ void Canvas::Join(Element& element) {
 
 void CanvasGroup::Join(Element& element) {
     if (ignoresParents)
-        element.alpha = 1, element.isInteractable = element.blocksTouches = true;
+        element.alpha = 1, element.blocksTouches = true;
     element.alpha *= alpha;
-    element.isInteractable &= isInteractable;
     element.blocksTouches &= blocksTouches;
 }
 

@@ -81,7 +81,6 @@ void Interface::Gather(SceneObject& object, int parent) {
         const Element& above = elements[size_t(parent)];
         element.order = above.order, element.alpha = above.alpha;
         element.isTested = above.isTested, element.blocksTouches = above.blocksTouches;
-        element.isInteractable = above.isInteractable;
     }
     element.rectangle = rectangle, element.parent = parent;
     for (const auto& component : object.Components())

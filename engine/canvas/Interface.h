@@ -23,7 +23,6 @@ struct Element {
     float alpha = 1;
     bool isTested = false;                 // the canvas listens to touches
     bool blocksTouches = true;             // no group lets them through
-    bool isInteractable = true;            // no group forbids it
     bool clips = false, isClipped = false; // cuts off what sticks out; is cut off by itself or one above
 
     Vector2 wants, size;         // in units

@@ -33,75 +33,66 @@ RichText::RichText(std::string_view source, const TextStyle& style, Look& look) 
 }
 
 void RichText::Read(std::string_view source, Look& look, std::vector<Color>& colors, int depth) {
-    size_t start = 0;
+    size_t start = 0; // of the text that isn't added yet
     for (size_t i = 0; i < source.size(); i++) {
-        size_t length = 0;
-        if (source[i] == '\n') {
-            AddText(source.substr(start, i - start), look, colors);
-            ReadTag("br", look, colors, depth);
-            length = 1;
-        } else if (source[i] == '<') {
-            const size_t end = source.find('>', i);
-            if (end == source.npos)
-                continue;
-            const std::string_view tag = source.substr(i + 1, end - i - 1);
-            if (!ReadTag(tag, look, colors, -1)) // only asks whether it is one
-                continue;
-            AddText(source.substr(start, i - start), look, colors);
-            ReadTag(tag, look, colors, depth);
-            length = end + 1 - i;
-        }
-        if (length) {
-            start = i + length;
-            i = start - 1;
-        }
+        size_t end = i;
+        if (source[i] == '<')
+            end = source.find('>', i);
+        else if (source[i] != '\n')
+            continue;
+        if (end == source.npos)
+            break;
+        const std::string_view tag = end == i ? "br" : source.substr(i + 1, end - i - 1);
+        if (ReadTag(source.substr(start, i - start), tag, look, colors, depth))
+            start = end + 1, i = end;
     }
     AddText(source.substr(start), look, colors);
 }
 
-// With depth -1 nothing happens but the answer.
-bool RichText::ReadTag(std::string_view tag, Look& look, std::vector<Color>& colors, int depth) {
-    const bool reads = depth >= 0;
+// Adds the text before the tag and does what the tag says. Does nothing when it is no tag.
+bool RichText::ReadTag(std::string_view before, std::string_view tag, Look& look, std::vector<Color>& colors,
+                       int depth) {
     if (tag == "br" || tag == "br/") {
-        if (reads) {
-            signs.push_back({.breaksLine = true});
-            plain += '\n';
-        }
+        AddText(before, look, colors);
+        signs.push_back({.breaksLine = true});
+        plain += '\n';
         return true;
     }
     if (tag == "/color" || tag == "/style") {
-        if (reads && tag == "/color" && !colors.empty())
+        AddText(before, look, colors);
+        if (tag == "/color" && !colors.empty())
             colors.pop_back();
         return true;
     }
-    if (const auto name = Attribute(tag, "color"); name && tag.starts_with("color=")) {
+    if (tag.starts_with("color=")) {
         Color color;
-        if (!look.TryColor(*name, color))
+        if (!look.TryColor(*Attribute(tag, "color"), color))
             return false;
-        if (reads)
-            colors.push_back(color);
+        AddText(before, look, colors);
+        colors.push_back(color);
         return true;
     }
-    if (const auto name = Attribute(tag, "style"); name && tag.starts_with("style=")) {
-        const std::string* markup = look.Markup(*name);
-        if (markup && reads && depth < DeepestStyle)
+    if (tag.starts_with("style=")) {
+        const std::string* markup = look.Markup(*Attribute(tag, "style"));
+        if (!markup)
+            return false;
+        AddText(before, look, colors);
+        if (depth < DeepestStyle)
             Read(*markup, look, colors, depth + 1);
-        return markup;
-    }
-    if (const auto name = Attribute(tag, "name"); name && tag.starts_with("sprite ")) {
-        if (reads) {
-            std::optional<Color> color;
-            if (const auto tint = Attribute(tag, "tint"); tint && *tint == "1")
-                color = colors.empty() ? style.color : colors.back();
-            Color own;
-            if (const auto text = Attribute(tag, "color"); text && look.TryColor(*text, own))
-                color = own;
-            const int icon = look.icons.Find(*name);
-            AddIcon(icon, look.icons.CanBeTinted(icon) ? color : std::nullopt);
-        }
         return true;
     }
-    return false;
+    const auto name = Attribute(tag, "name");
+    if (!tag.starts_with("sprite ") || !name)
+        return false;
+    AddText(before, look, colors);
+    std::optional<Color> color;
+    if (Attribute(tag, "tint") == "1")
+        color = colors.empty() ? style.color : colors.back();
+    if (Color own; look.TryColor(Attribute(tag, "color").value_or(""), own))
+        color = own;
+    const int icon = look.icons.Find(*name);
+    AddIcon(icon, look.icons.CanBeTinted(icon) ? color : std::nullopt);
+    return true;
 }
 
 void RichText::AddText(std::string_view text, Look& look, const std::vector<Color>& colors) {

@@ -46,7 +46,7 @@ public:
 
 private:
     void Read(std::string_view source, Look& look, std::vector<Color>& colors, int depth);
-    bool ReadTag(std::string_view tag, Look& look, std::vector<Color>& colors, int depth);
+    bool ReadTag(std::string_view before, std::string_view tag, Look& look, std::vector<Color>& colors, int depth);
     void AddText(std::string_view text, Look& look, const std::vector<Color>& colors);
     void AddIcon(int icon, std::optional<Color> color);
     float Advance(const Sign& sign, float size) const;

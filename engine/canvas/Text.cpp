@@ -13,6 +13,55 @@ namespace {
 constexpr float IconSize = 1.16f;  // of an icon among letters, in em
 constexpr float SmallLetters = 26; // pixels; smaller ones are placed between whole pixels
 
+// Puts signs on a line. Shadows lie below all outlines, and those below all fills. Lengths are in pixels.
+struct Pen {
+    Look& look;
+    const TextStyle& kind;
+    Color color; // of signs without one of their own
+    float alpha;
+    float pixels; // to a unit
+    float em;
+    Mesh& shadows;
+    Mesh outlines{}, fills{};
+    float baseline = 0;
+
+    void Draw(const RichText::Sign& sign, float x) {
+        if (sign.icon >= 0)
+            DrawIcon(sign, x);
+        else
+            DrawGlyph(sign, x + sign.glyph.x * em, baseline + std::round(sign.glyph.y * em));
+    }
+
+private:
+    void DrawIcon(const RichText::Sign& sign, float x) {
+        const auto side = float(std::lround(IconSize * em));
+        const float left = x + (sign.glyph.advance * em - side) / 2;
+        const float top = baseline - (kind.font->CapHeight() * em + side) / 2;
+        Add(fills, look.IconSprite(sign.icon, int(side)), std::round(left), std::round(top),
+            sign.color.value_or(Color()));
+    }
+
+    void DrawGlyph(const RichText::Sign& sign, float x, float y) {
+        const float placed = em < SmallLetters ? std::floor(x * 4) / 4 : std::round(x);
+        const float left = std::floor(placed), shift = placed - left;
+        const float outline = std::round(kind.outline * pixels * 8) / 8;
+        if (outline > 0 || kind.shadow > 0) {
+            const Sprite edge = look.GlyphSprite(kind, sign.glyph, em, shift, outline);
+            if (kind.shadow > 0)
+                Add(shadows, edge, left, y + std::round(kind.shadow * pixels), kind.shadowColor);
+            if (outline > 0)
+                Add(outlines, edge, left, y, kind.outlineColor);
+        }
+        Add(fills, look.GlyphSprite(kind, sign.glyph, em, shift, 0), left, y, sign.color.value_or(color));
+    }
+
+    void Add(Mesh& mesh, const Sprite& sprite, float x, float y, const Color& own) const {
+        const Rect area{x + float(sprite.left), y + float(sprite.top), float(sprite.width), float(sprite.height)};
+        DrawPicture(mesh, {area.x / pixels, area.y / pixels, area.width / pixels, area.height / pixels}, sprite,
+                    own.Faded(alpha));
+    }
+};
+
 } // namespace
 
 void Text::Changed() {
@@ -100,74 +149,46 @@ float Text::Wants(Axis axis, Vector2 size) {
     return PreferredSize(width).y + padding.top + padding.bottom;
 }
 
-void Text::Draw(Mesh& mesh, Vector2 area, float pixels) {
+// Sets the lines into the room and gives the size at which they fit.
+float Text::SetInto(Vector2 room) {
+    Read();
+    measuredWidth = -1;
+    float em = FontSize();
+    if (smallestSize <= 0) {
+        rich.Break(em, wraps ? room.x : RichText::Endless);
+        return em;
+    }
+    em = rich.Fit(em, room, std::min(smallestSize, em), wraps);
+    if (!wraps && rich.Shorten(em, room.x))
+        isRead = false; // what was cut comes back when there is room again
+    return em;
+}
+
+void Text::Draw(Mesh& mesh, Vector2 size, float pixels) {
     if (text.empty())
         return;
-    Look& look = Program::Part<Look>();
+    const Rectangle& area = Area();
+    const Vector2 room{size.x - area.padding.left - area.padding.right,
+                       size.y - area.padding.top - area.padding.bottom};
+    const float em = SetInto(room);
     const TextStyle& kind = Kind();
-    const Padding& padding = Area().padding;
-    const Vector2 size{area.x - padding.left - padding.right, area.y - padding.top - padding.bottom};
-    Read();
-    float em = FontSize();
-    if (smallestSize > 0) {
-        em = rich.Fit(em, size, std::min(smallestSize, em), wraps);
-        if (!wraps && rich.Shorten(em, size.x))
-            isRead = false; // what was cut comes back when there is room again
-    } else
-        rich.Break(em, wraps ? size.x : RichText::Endless);
-    measuredWidth = -1;
+    const float lineHeight = em * kind.lineHeight;
+    float top = area.padding.top + Offset(area.vertical, room.y - lineHeight * float(rich.Lines().size()));
 
-    const float lineHeight = em * kind.lineHeight, height = lineHeight * float(rich.Lines().size());
-    float top = padding.top;
-    top += Offset(Area().vertical, size.y - height);
-
-    // Shadows lie below all outlines, and those below all fills.
-    Mesh outlines, fills;
-    const float emPixels = std::round(em * pixels * 4) / 4;
-    const Color base = GetColor();
-    int character = 0;
+    const Color color = GetColor();
+    Pen pen{Program::Part<Look>(),           kind, {color.r, color.g, color.b}, color.a, pixels,
+            std::round(em * pixels * 4) / 4, mesh};
+    int left = visible < 0 ? std::numeric_limits<int>::max() : visible;
     for (const RichText::Line& line : rich.Lines()) {
-        const float left = padding.left + Offset(Area().horizontal, size.x - line.width);
+        const float start = area.padding.left + Offset(area.horizontal, room.x - line.width);
         // Capitals stand in the middle of the line.
-        const float baseline = std::round((top + (lineHeight + kind.font->CapHeight() * em) / 2) * pixels);
-        for (size_t i = line.first; i < line.end; i++) {
-            if (visible >= 0 && character++ >= visible)
-                break;
-            const RichText::Sign& sign = rich.Signs()[i];
-            const float x = (left + sign.x) * pixels;
-            const auto draw = [&](Mesh& layer, const Sprite& sprite, float penX, float penY, const Color& color) {
-                DrawPicture(layer,
-                            {(penX + float(sprite.left)) / pixels, (penY + float(sprite.top)) / pixels,
-                             float(sprite.width) / pixels, float(sprite.height) / pixels},
-                            sprite, color);
-            };
-            if (sign.icon >= 0) {
-                const int side = int(std::lround(IconSize * emPixels));
-                const float middle = baseline - kind.font->CapHeight() * emPixels / 2;
-                const float start = x + (sign.glyph.advance * emPixels - float(side)) / 2;
-                draw(fills, look.IconSprite(sign.icon, side), std::round(start), std::round(middle - float(side) / 2),
-                     sign.color.value_or(Color()).Faded(base.a));
-                continue;
-            }
-            const float pen = x + sign.glyph.x * emPixels, penY = baseline + std::round(sign.glyph.y * emPixels);
-            const float step = emPixels < SmallLetters ? 4 : 1;
-            const float placed = std::floor(pen * step + (step == 1 ? 0.5f : 0)) / step;
-            const float whole = std::floor(placed), shift = placed - whole;
-            const float outline = std::round(kind.outline * pixels * 8) / 8;
-            if (outline > 0 || kind.shadow > 0) {
-                const Sprite edge = look.GlyphSprite(kind, sign.glyph, emPixels, shift, outline);
-                if (kind.shadow > 0)
-                    draw(mesh, edge, whole, penY + std::round(kind.shadow * pixels), kind.shadowColor.Faded(base.a));
-                if (outline > 0)
-                    draw(outlines, edge, whole, penY, kind.outlineColor.Faded(base.a));
-            }
-            draw(fills, look.GlyphSprite(kind, sign.glyph, emPixels, shift, 0), whole, penY,
-                 sign.color ? sign.color->Faded(base.a) : base);
-        }
+        pen.baseline = std::round((top + (lineHeight + kind.font->CapHeight() * em) / 2) * pixels);
+        for (size_t i = line.first; i < line.end && left > 0; i++, left--)
+            pen.Draw(rich.Signs()[i], (start + rich.Signs()[i].x) * pixels);
         top += lineHeight;
     }
-    mesh.insert(mesh.end(), outlines.begin(), outlines.end());
-    mesh.insert(mesh.end(), fills.begin(), fills.end());
+    mesh.insert(mesh.end(), pen.outlines.begin(), pen.outlines.end());
+    mesh.insert(mesh.end(), pen.fills.begin(), pen.fills.end());
 }
 
 void Text::Describe(Description<Text>& d) {

@@ -43,6 +43,7 @@ private:
     void Changed();
     const TextStyle& Kind() const;
     void Read();
+    float SetInto(Vector2 room);
     float FontSize() const { return fontSize > 0 ? fontSize : Kind().size; }
 
     std::string text, style;
