@@ -5,7 +5,7 @@
 #include "engine/scene/Collider.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/ObjectKeys.h"
-#include "engine/scene/SceneScope.h"
+#include "engine/scene/ScopeObject.h"
 #include "engine/scene/Sunlight.h"
 
 namespace Engine {
@@ -20,7 +20,7 @@ Vector3 VectorOf(const Json& json) {
 } // namespace
 
 void RegisterScene() {
-    Class::Register<Component, SceneScope, Collider, ModelView, Animator, AnimatorController, Camera, Sunlight>();
+    Class::Register<Component, ScopeObject, Collider, ModelView, Animator, AnimatorController, Camera, Sunlight>();
     ObjectKeys::Register(
         "at", [](SceneObject& o, const Json& v) { o.SetLocalPosition(VectorOf(v)); }, Json::Kind::List);
     ObjectKeys::Register(

@@ -3,7 +3,7 @@
 #include "engine/runtime/Program.h"
 #include "engine/scene/ObjectBuilder.h"
 #include "engine/scene/ObjectRecord.h"
-#include "engine/scene/SceneScope.h"
+#include "engine/scene/ScopeObject.h"
 
 #include <algorithm>
 #include <tuple>
@@ -150,7 +150,7 @@ SceneObject* Scenes::FindObject(std::string_view path) const {
 
 Scope* Scenes::ScopeOf(const SceneObject* object) {
     for (; object; object = object->Parent())
-        if (const auto* scope = object->Get<SceneScope>(); scope && scope->IsBuilt())
+        if (const auto* scope = object->Get<ScopeObject>(); scope && scope->IsBuilt())
             return &scope->Container();
     return nullptr;
 }
@@ -167,13 +167,13 @@ void Scenes::Bring(SceneObject& tree, Scope* scope) {
     tree.BeBorn();
     Create(components);
     for (Component* const component : components)
-        if (auto* const own = dynamic_cast<SceneScope*>(component); own && own->IsBuilt())
+        if (auto* const own = dynamic_cast<ScopeObject*>(component); own && own->IsBuilt())
             own->StartContainer();
 }
 
 // A scope in the tree takes over for everything on and below its object, as soon as it is built.
 void Scenes::Inject(SceneObject& tree, Scope* scope) {
-    if (auto* const own = tree.Get<SceneScope>()) {
+    if (auto* const own = tree.Get<ScopeObject>()) {
         if (scope)
             scope->Inject<Component>(*own);
         if (!own->isBuiltByHand)
@@ -189,7 +189,7 @@ void Scenes::Inject(SceneObject& tree, Scope* scope) {
 
 void Scenes::InjectBelow(SceneObject& tree, Scope& scope) {
     for (const auto& component : tree.Components())
-        if (!dynamic_cast<SceneScope*>(component.get()))
+        if (!dynamic_cast<ScopeObject*>(component.get()))
             scope.Inject(*component);
     for (SceneObject* const child : tree.Children())
         Inject(*child, &scope);

@@ -66,7 +66,7 @@ public:
 private:
     friend class Component;
     friend class SceneObject;
-    friend class SceneScope;
+    friend class ScopeObject;
     friend class Template;
 
     std::vector<SceneObject*> Roots() const;

@@ -13,7 +13,7 @@ namespace Engine {
 class Scene;
 class Scope;
 
-// Whatever is made takes what is injected from the scope that is given, or from the next SceneScope above.
+// Whatever is made takes what is injected from the scope that is given, or from the next ScopeObject above.
 class SceneObject final : public Trackable {
 public:
     std::string name, tag;

@@ -4,7 +4,7 @@
 #include "engine/scene/ObjectRecord.h"
 #include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
-#include "engine/scene/SceneScope.h"
+#include "engine/scene/ScopeObject.h"
 #include "engine/scene/Template.h"
 
 #include <gmock/gmock.h>
@@ -156,14 +156,14 @@ struct Ruler : Component {
 struct Counter {
     void Start() { journal.push_back("start"); }
 };
-struct LocationScope : SceneScope {
+struct LocationScope : ScopeObject {
     int rule = 0;
     void Configure(Scope& scope) override {
         scope.Value(rule);
         scope.EntryPoint<Counter>();
     }
     static void Describe(Description<LocationScope>& d) {
-        d.Bases<SceneScope>();
+        d.Bases<ScopeObject>();
         d.Both("rule", &LocationScope::rule);
     }
 };
@@ -187,7 +187,7 @@ TEST_F(ObjectFilesTest, ScopesInjectWhatStandsBelow) {
     made.Find("Inner")->Copy();
     EXPECT_THAT(std::exchange(journal, {}), ElementsAre("Inner 1"));
     {
-        const SceneScope::ParentForNew parent(late);
+        const ScopeObject::ParentForNew parent(late);
         EXPECT_EQ(MakeFrom(R"({"LocationScope": {"rule": 4}})").Get<LocationScope>()->Container().All<int>().size(), 4);
     }
     EXPECT_EQ(MakeFrom(R"({"LocationScope": {"rule": 4}})").Get<LocationScope>()->Container().All<int>().size(), 1);

@@ -1,4 +1,4 @@
-#include "engine/scene/SceneScope.h"
+#include "engine/scene/ScopeObject.h"
 
 #include "engine/runtime/Program.h"
 #include "engine/scene/Scene.h"
@@ -11,8 +11,8 @@ namespace Engine {
 namespace {
 
 struct KnownScopes {
-    std::vector<Ref<SceneScope>> built;
-    std::vector<Ref<SceneScope>> parentsForNew;
+    std::vector<Ref<ScopeObject>> built;
+    std::vector<Ref<ScopeObject>> parentsForNew;
 };
 
 KnownScopes& Known() {
@@ -21,29 +21,29 @@ KnownScopes& Known() {
 
 } // namespace
 
-SceneScope::ParentForNew::ParentForNew(SceneScope& scope) : scope(&scope) {
+ScopeObject::ParentForNew::ParentForNew(ScopeObject& scope) : scope(&scope) {
     Known().parentsForNew.push_back(&scope);
 }
 
-SceneScope::ParentForNew::~ParentForNew() {
+ScopeObject::ParentForNew::~ParentForNew() {
     auto& all = Known().parentsForNew;
     const auto last = std::ranges::find(all | std::views::reverse, scope);
     if (last != all.rend())
         all.erase(std::next(last).base());
 }
 
-Scope& SceneScope::Container() const {
+Scope& ScopeObject::Container() const {
     if (!container)
         throw std::logic_error(Class::NameOf(typeid(*this)) + " isn't built yet.");
     return *container;
 }
 
-void SceneScope::Build() {
+void ScopeObject::Build() {
     Prepare(nullptr);
     StartContainer();
 }
 
-void SceneScope::Prepare(Scope* outer) {
+void ScopeObject::Prepare(Scope* outer) {
     if (container)
         throw std::logic_error(Class::NameOf(typeid(*this)) + " is built already.");
     container = Make<Scope>(FindParent(outer));
@@ -52,12 +52,12 @@ void SceneScope::Prepare(Scope* outer) {
     Scenes::InjectBelow(Object(), *container);
 }
 
-void SceneScope::StartContainer() {
+void ScopeObject::StartContainer() {
     if (!std::exchange(isContainerStarted, true))
         container->Start();
 }
 
-Scope* SceneScope::FindParent(Scope* outer) const {
+Scope* ScopeObject::FindParent(Scope* outer) const {
     KnownScopes& known = Known();
     std::erase(known.built, nullptr);
     if (!parentScope.empty()) {
@@ -75,15 +75,15 @@ Scope* SceneScope::FindParent(Scope* outer) const {
     return Scenes::ScopeOf(Object().Parent());
 }
 
-void SceneScope::OnDestroy() {
+void ScopeObject::OnDestroy() {
     if (container)
         container->End();
 }
 
-void SceneScope::Describe(Description<SceneScope>& d) {
+void ScopeObject::Describe(Description<ScopeObject>& d) {
     d.Bases<Component>();
-    d.Authored("isBuiltByHand", &SceneScope::isBuiltByHand);
-    d.Authored("parentScope", &SceneScope::parentScope);
+    d.Authored("isBuiltByHand", &ScopeObject::isBuiltByHand);
+    d.Authored("parentScope", &ScopeObject::parentScope);
 }
 
 } // namespace Engine

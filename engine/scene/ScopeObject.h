@@ -9,7 +9,7 @@
 
 namespace Engine {
 
-class SceneScope : public Component {
+class ScopeObject : public Component {
 public:
     // Throws before it is built.
     Scope& Container() const;
@@ -21,15 +21,15 @@ public:
     // While this exists, new scopes that name no parent take that one.
     class ParentForNew {
     public:
-        explicit ParentForNew(SceneScope& scope);
+        explicit ParentForNew(ScopeObject& scope);
         ParentForNew(const ParentForNew&) = delete;
         ~ParentForNew();
 
     private:
-        Ref<SceneScope> scope;
+        Ref<ScopeObject> scope;
     };
 
-    static void Describe(Description<SceneScope>& d);
+    static void Describe(Description<ScopeObject>& d);
 
 protected:
     virtual void Configure(Scope& scope) = 0;
