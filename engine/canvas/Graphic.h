@@ -26,6 +26,7 @@ public:
     // What the colours of shapes and icons are multiplied by; of a text, its own colour.
     Color GetColor() const { return color.value_or(UsualColor()); }
     void SetColor(const Color& newColor);
+    float GetAlpha() const { return GetColor().a; }
     void SetAlpha(float alpha);
     // How far its colours have faded to grey, from 0 to 1.
     float grey = 0;
