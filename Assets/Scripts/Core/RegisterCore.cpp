@@ -1,11 +1,16 @@
 #include "Core/RegisterCore.h"
 
 #include "Core/Arithmetics/Sequences.h"
+#include "Core/Time/TimeInfo.h"
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeInfo.h"
+#include "Core/Trade/TraderBehaviour.h"
 
 namespace Core {
 
 void RegisterCore() {
     RegisterSequences();
+    Engine::Class::Register<TimeInfo, TradeInfo, MoneySoft, MoneyHard, MoneyFree, MoneyComplex, TraderBehaviour>();
 }
 
 } // namespace Core

@@ -1,0 +1,27 @@
+#include "Core/Trade/TraderBehaviour.h"
+
+#include "Core/Trade/TradeController.h"
+#include "engine/runtime/Scope.h"
+
+namespace Core {
+
+void TraderBehaviour::Describe(Engine::Description<TraderBehaviour>& d) {
+    d.Bases<Component>();
+    d.Authored("trader", &TraderBehaviour::trader);
+    d.Injected(&TraderBehaviour::scope);
+    d.Injected(&TraderBehaviour::injectedTrade);
+}
+
+void TraderBehaviour::OnCreate() {
+    trade = injectedTrade;
+    scope->Inject(*trader);
+}
+void TraderBehaviour::OnEnable() {
+    trade->RegisterTrader(trader);
+}
+void TraderBehaviour::OnDisable() {
+    if (trade)
+        trade->UnregisterTrader(trader);
+}
+
+} // namespace Core

@@ -1,0 +1,133 @@
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeController.h"
+#include "Core/Trade/TradeSlot.h"
+#include "engine/runtime/Program.h"
+#include "engine/runtime/Scope.h"
+
+#include <gmock/gmock.h>
+
+using namespace Core;
+using Korvane::Persistence::DataPriority;
+
+namespace {
+
+Money Soft(double amount) {
+    return std::make_shared<MoneySoft>(amount);
+}
+Money Complex(std::vector<std::shared_ptr<IMoney>> parts) {
+    return std::make_shared<MoneyComplex>(std::move(parts));
+}
+
+// Pays when it is told to, as a video does.
+struct SlowTrader : ITrader {
+    std::string_view Currency() const override { return "Ads"; }
+    Engine::EventBase* OnChanged() override { return &onChanged; }
+    bool CanPay(const Money&) override { return true; }
+    void Earn(const Money&) override {}
+    void Pay(const Money&, const std::shared_ptr<TradeReactionBuilder>& outcome) override { running = outcome; }
+
+    Engine::Event<> onChanged;
+    std::shared_ptr<TradeReactionBuilder> running;
+};
+struct MoneyAds : IMoney {
+    std::string_view Currency() const override { return "Ads"; }
+    double Amount() const override { return 0; }
+    void SetAmount(double) override {}
+    std::string Formatted() const override { return "video"; }
+    std::shared_ptr<IMoney> Clone() const override { return std::make_shared<MoneyAds>(); }
+};
+
+struct Trade : testing::Test {
+    double Balance(const std::string& currency) { return slot->GetMoney(currency); }
+
+    Engine::Program program;
+    std::shared_ptr<TradeInfo> info = Engine::Make<TradeInfo>();
+    std::shared_ptr<TradeSlot> slot = Engine::Make<TradeSlot>();
+    Engine::Scope scope;
+    std::shared_ptr<TradeController> trade = Engine::Make<TradeController>(scope, *info, *slot);
+};
+
+} // namespace
+
+TEST_F(Trade, PaysWhatTheBalanceHoldsAndNoMore) {
+    trade->Earn(Soft(10));
+    EXPECT_EQ(trade->Pay(Soft(11))->Result(), false);
+    EXPECT_EQ(Balance("Soft"), 10);
+    int successes = 0;
+    trade->Pay(Soft(10))->OnFail({trade.get(), [] { FAIL(); }}).OnSuccess({trade.get(), [&] { successes++; }});
+    EXPECT_EQ(successes, 1) << "the reaction came after the result";
+    EXPECT_EQ(Balance("Soft"), 0);
+    EXPECT_TRUE(trade->CanPay(std::make_shared<MoneyFree>()));
+    EXPECT_FALSE(trade->CanPay(nullptr));
+    EXPECT_EQ(trade->Pay(nullptr)->Result(), false);
+}
+
+TEST_F(Trade, PaysAllPartsOfAPriceOrNone) {
+    const auto soft = [](double amount) { return std::make_shared<MoneySoft>(amount); };
+    trade->Earn(Soft(10));
+    trade->Earn(std::make_shared<MoneyHard>(3));
+    EXPECT_FALSE(trade->CanPay(Complex({soft(6), soft(6)}))) << "both draw on the same ten";
+    EXPECT_EQ(trade->Pay(Complex({soft(6), std::make_shared<MoneyHard>(2), soft(4)}))->Result(), true);
+    EXPECT_EQ(Balance("Soft"), 0);
+    EXPECT_EQ(Balance("Hard"), 1);
+    EXPECT_EQ(trade->Pay(Complex({}))->Result(), true);
+
+    const auto video = std::make_shared<SlowTrader>();
+    trade->RegisterTrader(video);
+    const auto outcome = trade->Pay(Complex({std::make_shared<MoneyHard>(1), std::make_shared<MoneyAds>()}));
+    EXPECT_EQ(outcome->Result(), std::nullopt);
+    EXPECT_EQ(Balance("Hard"), 0);
+    video->running->SetResult(false);
+    EXPECT_EQ(outcome->Result(), false);
+    EXPECT_EQ(Balance("Hard"), 1) << "given back";
+}
+
+TEST_F(Trade, ARegisteredTraderTakesOverWithTheListeners) {
+    int changes = 0;
+    const Engine::Callback<void()> listener(trade.get(), [&] { changes++; });
+    trade->ListenChanged("Ads", listener);
+    const auto video = std::make_shared<SlowTrader>();
+    trade->RegisterTrader(video);
+    EXPECT_EQ(trade->TryGetTrader("Ads"), video.get());
+    EXPECT_EQ(changes, 1) << "another trader, another balance";
+    video->onChanged();
+    EXPECT_EQ(changes, 2);
+
+    EXPECT_THROW(trade->RegisterTrader(std::make_shared<SlowTrader>()), std::invalid_argument);
+    trade->UnregisterTrader(std::make_shared<SlowTrader>());
+    EXPECT_EQ(trade->TryGetTrader("Ads"), video.get()) << "only the registered one can leave";
+    trade->UnregisterTrader(video);
+    trade->ForgetChanged("Ads", listener);
+    video->onChanged();
+    EXPECT_EQ(changes, 2);
+    trade->ForgetChanged("Gems", listener);
+    EXPECT_FALSE(slot->money.Contains("Gems"));
+}
+
+TEST_F(Trade, GivesTheInitialMoneyOnceAndAgainAfterAReset) {
+    info->initialAppMoney = {std::make_shared<MoneyHard>(50)};
+    info->initialUserMoney = {std::make_shared<MoneySoft>(7)};
+    trade->Start();
+    trade->Start();
+    EXPECT_EQ(Balance("Hard"), 50);
+    EXPECT_EQ(Balance("Soft"), 7);
+    slot->Reset(DataPriority::App);
+    EXPECT_EQ(Balance("Hard"), 0);
+    EXPECT_EQ(Balance("Soft"), 7) << "what every player gets is kept";
+    trade->Start();
+    EXPECT_EQ(Balance("Hard"), 50);
+    EXPECT_EQ(Balance("Soft"), 7);
+}
+
+TEST(MoneyKinds, RoundAndShowThemselves) {
+    const Engine::Program program;
+    EXPECT_EQ(MoneySoft(5).Multiply(1.5)->Amount(), 8);
+    EXPECT_EQ(MoneySoft(5).Multiply(0.5)->Amount(), 2);
+    MoneyHard hard;
+    for (const auto& [written, stored] : {std::pair(2.5, 3), {2.4, 2}, {-0.7, 0}, {-1.7, -1}}) {
+        hard.SetAmount(written);
+        EXPECT_EQ(hard.Amount(), stored) << written;
+    }
+    const MoneyComplex price({std::make_shared<MoneySoft>(1500), std::make_shared<MoneyHard>(3)});
+    EXPECT_EQ(price.Formatted(), "<style=Soft>1.5K</style> <style=Hard>3</style>");
+}
