@@ -46,6 +46,13 @@ auto Scope::AddInstance(std::shared_ptr<void> object, void* pointer) -> Source& 
     return source;
 }
 
+void Scope::InstanceOnlyAs(const Views& views, std::shared_ptr<void> object) {
+    void* const pointer = object.get();
+    Source& source = AddInstance(std::move(object), pointer);
+    for (const auto& [type, view] : views)
+        Bind(*type, source, [view = view](void*) { return view; });
+}
+
 void Scope::Bind(const std::type_info& type, Source& source, Conversion convert) {
     const auto [place, isNew] = latest.try_emplace(&type, -1);
     if (!isNew && bindings[place->second].source == &source)

@@ -138,6 +138,9 @@ public:
         Source& source = AddInstance(object, object.get());
         (Bind(typeid(As), source, &Convert<T, As>), ...);
     }
+    // The same for types that are only known while the game runs, each with the object as that type.
+    using Views = std::vector<std::pair<const std::type_info*, void*>>;
+    void InstanceOnlyAs(const Views& views, std::shared_ptr<void> object);
     template <class T>
     void Value(T value) {
         InstanceOnlyAs<T>(std::make_shared<T>(std::move(value)));
