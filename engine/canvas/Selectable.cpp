@@ -65,10 +65,21 @@ void Selectable::UpdateState() {
                       : Selected() == this ? State::Selected
                       : isUnderPointer     ? State::Highlighted
                                            : State::Normal;
-    if (std::exchange(isShown, true) && now == state)
+    const bool isFirst = !std::exchange(isShown, true);
+    const State before = std::exchange(state, now);
+    // A listener may change the state again. Then that change is told in full, and this one ends.
+    const auto tell = [&](State kind, bool isKind, auto& changed, auto& on, auto& off) {
+        if (state == now && (isFirst || (before == kind) != (now == kind))) {
+            changed.RaiseIsolated(isKind);
+            (isKind ? on : off).RaiseIsolated();
+        }
+    };
+    if (!isFirst && now == before)
         return;
-    state = now;
-    OnTransition(now);
+    tell(State::Disabled, now != State::Disabled, OnInteractableChanged, OnInteractabled, OnNonInteractabled);
+    tell(State::Pressed, now == State::Pressed, OnPressChanged, OnPressed, OnReleased);
+    if (state == now)
+        OnTransition(now);
 }
 
 void Selectable::OnPointerDown(const Touch&) {
@@ -96,15 +107,23 @@ void Selectable::OnPointerExit(const Touch&) {
 void Selectable::Describe(Description<Selectable>& d) {
     d.Bases<InterfaceComponent>();
     d.Authored("isInteractable", &Selectable::isInteractable);
+    d.Authored("onInteractableChanged", &Selectable::OnInteractableChanged);
+    d.Authored("onPressChanged", &Selectable::OnPressChanged);
+    d.Authored("onInteractabled", &Selectable::OnInteractabled);
+    d.Authored("onNonInteractabled", &Selectable::OnNonInteractabled);
+    d.Authored("onPressed", &Selectable::OnPressed);
+    d.Authored("onReleased", &Selectable::OnReleased);
+    d.Authored("onClickNonInteractable", &Selectable::OnClickNonInteractable);
 }
 
 void Button::OnPointerClick(const Touch&) {
-    if (IsActive() && IsInteractable())
-        OnClick();
+    if (IsActive())
+        (IsInteractable() ? OnClick : OnClickNonInteractable).RaiseIsolated();
 }
 
 void Button::Describe(Description<Button>& d) {
     d.Bases<Selectable>();
+    d.Authored("onClick", &Button::OnClick);
 }
 
 } // namespace Engine

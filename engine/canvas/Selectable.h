@@ -3,6 +3,7 @@
 
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Pointers.h"
+#include "engine/scene/Operations.h"
 
 namespace Engine {
 
@@ -19,6 +20,13 @@ public:
     // The selected one is the one that was touched last, as long as it can be used. There is one at most.
     static Selectable* Selected();
     static void Select(Selectable* selectable);
+
+    // Told when it changes, and once when the control is enabled: first whether it can be used, then whether it is
+    // pressed.
+    BoundEvent<bool> OnInteractableChanged, OnPressChanged;
+    BoundEvent<> OnInteractabled, OnNonInteractabled, OnPressed, OnReleased;
+    // The player clicked it while it can't be used.
+    BoundEvent<> OnClickNonInteractable;
 
     void OnPointerDown(const Touch& event) override;
     void OnPointerUp(const Touch& event) override;
@@ -48,7 +56,7 @@ private:
 
 class Button : public Selectable {
 public:
-    Event<> OnClick;
+    BoundEvent<> OnClick;
 
     void OnPointerClick(const Touch& event) override;
     static void Describe(Description<Button>& d);

@@ -32,8 +32,10 @@ void Toggle::SetGroup(ToggleGroup* newGroup) {
 }
 
 void Toggle::OnPointerClick(const Touch&) {
-    if (!IsActive() || !IsInteractable())
+    if (!IsActive())
         return;
+    if (!IsInteractable())
+        return OnClickNonInteractable.RaiseIsolated();
     const bool isLast = isOn && group && !group->allowsNone;
     if (!isLast)
         SetOn(!isOn);
@@ -56,6 +58,7 @@ void Toggle::Describe(Description<Toggle>& d) {
     d.Authored("isOn", &Toggle::isOn);
     d.Authored("group", &Toggle::group);
     d.Authored("mark", &Toggle::mark);
+    d.Authored("onValueChanged", &Toggle::OnValueChanged);
 }
 
 Toggle* ToggleGroup::Active() const {

@@ -10,7 +10,7 @@ class ToggleGroup;
 class Toggle : public Selectable {
 public:
     // With the new state, whenever it has changed.
-    Event<bool> OnValueChanged;
+    BoundEvent<bool> OnValueChanged;
 
     bool IsOn() const { return isOn; }
     void SetOn(bool on);

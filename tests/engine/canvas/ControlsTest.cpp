@@ -30,6 +30,20 @@ public:
     static void Describe(Description<Listener>& d) { d.Bases<Component>(); }
 };
 
+// Has operations for files.
+struct Switch : Component {
+    int count = 0;
+    bool isOn = false;
+    void Add(int amount) { count += amount; }
+    void Set(bool on) { isOn = on; }
+    static void Describe(Description<Switch>& d) { d.Bases<Component>(); }
+};
+void RegisterSwitch() {
+    Class::Register<Switch>();
+    Operations::Register("Add", &Switch::Add);
+    Operations::Register("Set", &Switch::Set);
+}
+
 class ControlsTest : public Stage {
 protected:
     void Tap(Vector2 point, int pointer = 0) {
@@ -147,98 +161,138 @@ TEST_F(ControlsTest, ButtonsClickWhileTheyCanBeUsed) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(ControlsTest, ButtonsTellHowTheyAreUsed) {
+    Button& button = Box(screen, "Button", {0, 0, 100, 100}).Object().Add<Button>();
+    std::vector<std::string> heard;
+    const auto note = [&](const char* what) { return [&heard, what] { heard.emplace_back(what); }; };
+    button.OnInteractabled.AddListener(&button, note("usable"));
+    button.OnNonInteractabled.AddListener(&button, note("unusable"));
+    button.OnPressed.AddListener(&button, note("pressed"));
+    button.OnReleased.AddListener(&button, note("released"));
+    button.OnClick.AddListener(&button, note("click"));
+    button.OnClickNonInteractable.AddListener(&button, note("refused"));
+    button.SetEnabled(false);
+    button.SetEnabled(true);
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("usable", "released")) << "the state at first";
+    Tap({50, 50});
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("pressed", "released", "click"));
+    button.SetInteractable(false);
+    Tap({50, 50});
+    EXPECT_THAT(std::exchange(heard, {}), ElementsAre("unusable", "refused"));
+    // Who hears that it can be used and forbids it at once has the last word.
+    button.OnInteractabled.AddListener(&button, [&] { button.SetInteractable(false); });
+    button.SetInteractable(true);
+    EXPECT_THAT(heard, ElementsAre("usable", "unusable"));
+}
+
+TEST_F(ControlsTest, FilesBindOperationsToEvents) {
+    RegisterSwitch();
+    SceneObject& panel = Make(screen, R"json({"Switch": {}, "at": "fill 0 0 0 0", "kids": [
+        {"at": "top-left 0 0 100 100", "box": "card", "Button": {"onClick": "Switch.Add(2)"}},
+        {"at": "top-left 100 0 100 100", "box": "card", "Toggle": {"onValueChanged": ["Switch.Set"]}}]})json");
+    SceneObject& copy = panel.Copy();
+    Tap({50, 50}); // the copy lies in front
+    Tap({150, 50});
+    EXPECT_EQ(copy.Get<Switch>()->count, 2);
+    EXPECT_TRUE(copy.Get<Switch>()->isOn);
+    EXPECT_EQ(panel.Get<Switch>()->count, 0);
+    EXPECT_THROW(Make(screen, R"({"Button": {"onClick": "Switch.Explode"}})"), std::exception);
+    EXPECT_THROW(Make(screen, R"({"Button": {"onClick": "Switch.Set"}})"), std::exception) << "no switch there";
+}
+
 TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
-    SceneObject& tabs = Make(screen, R"({"at": "top-left 0 0 200 100", "ToggleGroup": {}, "kids": [
+        SceneObject& tabs = Make(screen, R"({"at": "top-left 0 0 200 100", "ToggleGroup": {}, "kids": [
         {"name": "A", "at": "top-left 0 0 100 100", "box": "card", "Toggle": {"isOn": true, "group": ""}},
         {"name": "B", "at": "top-left 100 0 100 100", "box": "card", "Toggle": {"group": ""}}]})");
-    Toggle &a = *tabs.Find("A")->Get<Toggle>(), &b = *tabs.Find("B")->Get<Toggle>();
-    std::vector<std::string> told;
-    a.OnValueChanged.AddListener(&a, [&](bool on) { told.push_back(on ? "a on" : "a off"); });
-    b.OnValueChanged.AddListener(&b, [&](bool on) { told.push_back(on ? "b on" : "b off"); });
-    Tap({150, 50});
-    EXPECT_THAT(told, ElementsAre("a off", "b on"));
-    Tap({150, 50}); // the player can't switch off the last one
-    EXPECT_TRUE(b.IsOn());
-    EXPECT_EQ(tabs.Get<ToggleGroup>()->Active(), &b);
-    b.SetOn(false); // the game can
-    EXPECT_EQ(tabs.Get<ToggleGroup>()->Active(), nullptr);
-}
+        Toggle &a = *tabs.Find("A")->Get<Toggle>(), &b = *tabs.Find("B")->Get<Toggle>();
+        std::vector<std::string> told;
+        a.OnValueChanged.AddListener(&a, [&](bool on) { told.push_back(on ? "a on" : "a off"); });
+        b.OnValueChanged.AddListener(&b, [&](bool on) { told.push_back(on ? "b on" : "b off"); });
+        Tap({150, 50});
+        EXPECT_THAT(told, ElementsAre("a off", "b on"));
+        Tap({150, 50}); // the player can't switch off the last one
+        EXPECT_TRUE(b.IsOn());
+        EXPECT_EQ(tabs.Get<ToggleGroup>()->Active(), &b);
+        b.SetOn(false); // the game can
+        EXPECT_EQ(tabs.Get<ToggleGroup>()->Active(), nullptr);
+    }
 
-TEST_F(ControlsTest, SlidersKeepTheirValueInRange) {
-    SceneObject& bar = Make(screen, R"({"at": "top-left 0 0 200 20", "box": "bar",
+    TEST_F(ControlsTest, SlidersKeepTheirValueInRange) {
+        SceneObject& bar = Make(screen, R"({"at": "top-left 0 0 200 20", "box": "bar",
         "Slider": {"maximum": 10, "isWhole": true, "fill": "Fill"},
         "kids": [{"name": "Fill", "at": "fill 0 0 0 0", "box": "bar.fill"}]})");
-    Slider& slider = *bar.Get<Slider>();
-    std::vector<float> values;
-    slider.OnValueChanged.AddListener(&slider, [&](float value) { values.push_back(value); });
-    slider.SetValue(3.4f);
-    EXPECT_FLOAT_EQ(On(*bar.Find("Fill")).width, 60);
-    slider.SetValue(99);
-    slider.SetRange(0, 5);
-    slider.SetValueSilently(1);
-    slider.SetValue(NAN);
-    Tap({120, 10});
-    EXPECT_THAT(values, ElementsAre(3, 10, 5, 0, 3));
-}
+        Slider& slider = *bar.Get<Slider>();
+        std::vector<float> values;
+        slider.OnValueChanged.AddListener(&slider, [&](float value) { values.push_back(value); });
+        slider.SetValue(3.4f);
+        EXPECT_FLOAT_EQ(On(*bar.Find("Fill")).width, 60);
+        slider.SetValue(99);
+        slider.SetRange(0, 5);
+        slider.SetValueSilently(1);
+        slider.SetValue(NAN);
+        Tap({120, 10});
+        EXPECT_THAT(values, ElementsAre(3, 10, 5, 0, 3));
+    }
 
-TEST_F(ControlsTest, ListsGlideAndStayWithinTheirEnds) {
-    SceneObject& list = Make(screen, R"({"at": "top-left 0 0 100 100", "ScrollView": {"content": "Content"}, "kids": [
+    TEST_F(ControlsTest, ListsGlideAndStayWithinTheirEnds) {
+        SceneObject& list =
+            Make(screen, R"({"at": "top-left 0 0 100 100", "ScrollView": {"content": "Content"}, "kids": [
         {"name": "Content", "at": "top 0 0 100 0", "column": 0, "kids": [
             {"box": "card", "size": [100, 100], "Button": {}, "repeat": {"n": 5}}]}]})");
-    ScrollView& view = *list.Get<ScrollView>();
-    Interface::Current().LayOut();
-    int clicks = 0;
-    for (Button* button : list.GetAllInChildren<Button>())
-        button->OnClick.AddListener(button, [&] { clicks++; });
-    EXPECT_EQ(view.GetPosition().y, 1);
+        ScrollView& view = *list.Get<ScrollView>();
+        Interface::Current().LayOut();
+        int clicks = 0;
+        for (Button* button : list.GetAllInChildren<Button>())
+            button->OnClick.AddListener(button, [&] { clicks++; });
+        EXPECT_EQ(view.GetPosition().y, 1);
 
-    pointers.Down(0, {50, 90});
-    for (float y = 80; y >= 10; y -= 10) {
-        pointers.Move(0, {50, y});
+        pointers.Down(0, {50, 90});
+        for (float y = 80; y >= 10; y -= 10) {
+            pointers.Move(0, {50, y});
+            program.Loop().Step(1.0 / 60);
+        }
+        pointers.Up(0, {50, 10});
+        EXPECT_EQ(clicks, 0);                                       // it was no tap
+        EXPECT_NEAR(view.GetPosition().y, 1 - 70 / 400.0f, 0.001f); // the first bit only tells a drag from a tap
         program.Loop().Step(1.0 / 60);
+        EXPECT_LT(view.GetPosition().y, 1 - 75 / 400.0f); // it glides on
+        program.Loop().Run(5);
+        const float rest = view.GetPosition().y;
+        program.Loop().Step(1.0 / 60);
+        EXPECT_EQ(view.GetPosition().y, rest);
+
+        pointers.Scroll({50, 50}, {0, -100});
+        EXPECT_EQ(view.GetPosition().y, 0);
+        view.SetPosition({0, 0.5f});
+        EXPECT_EQ(On(*list.Find("Content")).y, -200);
+        list.Find("Content")->Children()[0]->SetActive(false); // a shorter list still fills the view
+        list.Find("Content")->Children()[1]->SetActive(false);
+        list.Find("Content")->Children()[2]->SetActive(false);
+        program.Loop().Run(0.1);
+        EXPECT_EQ(view.GetPosition().y, 0);
+        EXPECT_EQ(On(*list.Find("Content")).Max().y, 100);
     }
-    pointers.Up(0, {50, 10});
-    EXPECT_EQ(clicks, 0);                                       // it was no tap
-    EXPECT_NEAR(view.GetPosition().y, 1 - 70 / 400.0f, 0.001f); // the first bit only tells a drag from a tap
-    program.Loop().Step(1.0 / 60);
-    EXPECT_LT(view.GetPosition().y, 1 - 75 / 400.0f); // it glides on
-    program.Loop().Run(5);
-    const float rest = view.GetPosition().y;
-    program.Loop().Step(1.0 / 60);
-    EXPECT_EQ(view.GetPosition().y, rest);
 
-    pointers.Scroll({50, 50}, {0, -100});
-    EXPECT_EQ(view.GetPosition().y, 0);
-    view.SetPosition({0, 0.5f});
-    EXPECT_EQ(On(*list.Find("Content")).y, -200);
-    list.Find("Content")->Children()[0]->SetActive(false); // a shorter list still fills the view
-    list.Find("Content")->Children()[1]->SetActive(false);
-    list.Find("Content")->Children()[2]->SetActive(false);
-    program.Loop().Run(0.1);
-    EXPECT_EQ(view.GetPosition().y, 0);
-    EXPECT_EQ(On(*list.Find("Content")).Max().y, 100);
-}
-
-TEST_F(ControlsTest, TheTouchedFieldIsTypedInto) {
-    SceneObject& object = Make(screen, R"({"at": "top-left 0 0 100 100", "box": "well", "text": "",
+    TEST_F(ControlsTest, TheTouchedFieldIsTypedInto) {
+        SceneObject& object = Make(screen, R"({"at": "top-left 0 0 100 100", "box": "well", "text": "",
         "InputField": {"characterLimit": 4, "label": ""}})");
-    InputField& field = *object.Get<InputField>();
-    std::vector<std::string> ends;
-    field.OnEndEdit.AddListener(&field, [&](const std::string& text) { ends.push_back(text); });
-    Input& input = Program::Part<Input>();
-    input.Type("lost"); // nobody listens yet
-    program.Loop().Step(0.01);
-    Tap({50, 50});
-    input.Type("a<\u00E4");
-    program.Loop().Step(0.01);
-    EXPECT_EQ(field.GetText(), "a<\u00E4");
-    input.Press(Key::Backspace);
-    program.Loop().Step(0.01);
-    EXPECT_EQ(field.GetText(), "a<");
-    field.Type("br>too long");
-    EXPECT_EQ(field.GetText(), "a<br");
-    input.Press(Key::Enter);
-    program.Loop().Step(0.01);
-    EXPECT_THAT(ends, ElementsAre("a<br"));
-    EXPECT_EQ(InputField::Active(), nullptr);
-}
+        InputField& field = *object.Get<InputField>();
+        std::vector<std::string> ends;
+        field.OnEndEdit.AddListener(&field, [&](const std::string& text) { ends.push_back(text); });
+        Input& input = Program::Part<Input>();
+        input.Type("lost"); // nobody listens yet
+        program.Loop().Step(0.01);
+        Tap({50, 50});
+        input.Type("a<\u00E4");
+        program.Loop().Step(0.01);
+        EXPECT_EQ(field.GetText(), "a<\u00E4");
+        input.Press(Key::Backspace);
+        program.Loop().Step(0.01);
+        EXPECT_EQ(field.GetText(), "a<");
+        field.Type("br>too long");
+        EXPECT_EQ(field.GetText(), "a<br");
+        input.Press(Key::Enter);
+        program.Loop().Step(0.01);
+        EXPECT_THAT(ends, ElementsAre("a<br"));
+        EXPECT_EQ(InputField::Active(), nullptr);
+    }

@@ -1,0 +1,45 @@
+#include "engine/scene/Operations.h"
+
+#include "engine/runtime/Program.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace Engine {
+
+void Operations::Add(const std::type_info& type, const std::string& name, Call call) {
+    Program::Part<Operations>().operations[Class::ShortNameOf(type) + "." + name] = {&type, std::move(call)};
+}
+
+// "Panel/Count: Counter.Add(2)"
+Binding::Binding(std::string text, Loader& loader) : line(std::move(text)) {
+    std::string path, name = line;
+    if (const size_t colon = line.find(": "); colon != std::string::npos)
+        path = line.substr(0, colon), name = line.substr(colon + 2);
+    if (const size_t bracket = name.find('('); bracket != std::string::npos) {
+        if (name.back() != ')')
+            throw std::invalid_argument("'" + line + "' has no closing bracket");
+        argument = Json::Parse(std::string_view(name).substr(bracket + 1, name.size() - bracket - 2), line);
+        name.resize(bracket);
+    }
+    const auto& operations = Program::Part<Operations>().operations;
+    const auto found = operations.find(name);
+    if (found == operations.end())
+        throw std::invalid_argument("there is no operation '" + name + "'");
+    operation = &found->second;
+
+    for (const SceneObject* each = &Detail::FindReferred(path, loader); each && !component; each = each->Parent()) {
+        const auto& all = each->Components();
+        const auto isMeant = [&](const auto& one) { return typeid(*one) == *operation->type; };
+        if (const auto at = std::ranges::find_if(all, isMeant); at != all.end())
+            component = at->get();
+    }
+    if (!component)
+        throw std::invalid_argument("no component for '" + line + "' is there or above");
+}
+
+void Binding::operator()(const Json& value) const {
+    operation->call(*component, argument.IsNull() ? value : argument);
+}
+
+} // namespace Engine

@@ -1,0 +1,114 @@
+// Files say what happens when something else does, without a line of code:
+//
+//     "Button": {"onClick": "CanvasModal.Hide"}
+//     "Toggle": {"onValueChanged": ["Badge.SetShown", "Panel/Count: Counter.Add(2)"]}
+//
+// names an operation of the nearest component of that class, on or above the topmost object of the part in which the
+// line stands, or the object of the path in front. An operation that takes a value gets the one in brackets, or else
+// the first one of the event.
+#pragma once
+
+#include "engine/scene/References.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace Engine {
+
+// What components offer to files. Every floor registers its own when the program starts.
+class Operations {
+public:
+    // Called with the value for the operation.
+    using Call = std::function<void(Component&, const Json& argument)>;
+
+    template <class T>
+    static void Register(const std::string& name, void (T::*method)()) {
+        Add(typeid(T), name, [method](Component& component, const Json&) { (dynamic_cast<T&>(component).*method)(); });
+    }
+    template <class T, class Value>
+    static void Register(const std::string& name, void (T::*method)(Value)) {
+        Add(typeid(T), name, [method](Component& component, const Json& argument) {
+            std::decay_t<Value> value{};
+            Loader loader(Form::Authored);
+            LoadValue(value, argument, loader);
+            (dynamic_cast<T&>(component).*method)(value);
+        });
+    }
+
+private:
+    friend class Binding;
+    struct Operation {
+        const std::type_info* type;
+        Call call;
+    };
+    static void Add(const std::type_info& type, const std::string& name, Call call);
+
+    std::map<std::string, Operation> operations; // "CanvasModal.Hide"
+};
+
+// One such line.
+class Binding {
+public:
+    Binding(std::string line, Loader& loader);
+
+    // With the first value of the event.
+    void operator()(const Json& value) const;
+    Component* Target() const { return component.Get(); }
+    const std::string& Line() const { return line; }
+    // Leads to the copy of the component when that was copied too.
+    void FollowCopies(Copier& copier) { CopyValue(Ref<Component>(component), component, copier); }
+
+private:
+    std::string line;
+    const Operations::Operation* operation;
+    Ref<Component> component;
+    Json argument;
+};
+
+// An event that files can bind operations to. They run before the listeners that come later, and copies keep them.
+template <class... A>
+class BoundEvent : public Event<A...> {
+public:
+    void Bind(const Binding& binding) {
+        bindings.push_back(binding);
+        this->AddListener(binding.Target(), [binding](const A&... values) { binding(FirstOf(values...)); });
+    }
+    const std::vector<Binding>& Bindings() const { return bindings; }
+
+private:
+    static Json FirstOf() { return {}; }
+    template <class First, class... Others>
+    static Json FirstOf(const First& first, const Others&...) {
+        return first;
+    }
+
+    std::vector<Binding> bindings;
+};
+
+template <class... A>
+struct TypeOf<BoundEvent<A...>> {
+    static Json Save(const BoundEvent<A...>& event, Saver&) {
+        Json::List lines;
+        for (const Binding& binding : event.Bindings())
+            lines.emplace_back(binding.Line());
+        return lines;
+    }
+    static void Load(BoundEvent<A...>& event, const Json& json, Loader& loader) {
+        if (json.IsText())
+            event.Bind(Binding(json.AsText(), loader));
+        else
+            EachItem(json, [&](const Json& line, size_t) { event.Bind(Binding(line.AsText(), loader)); });
+    }
+    static void Copy(const BoundEvent<A...>& from, BoundEvent<A...>& to, Copier& copier) {
+        for (Binding binding : from.Bindings()) {
+            binding.FollowCopies(copier);
+            if (binding.Target())
+                to.Bind(binding);
+        }
+    }
+    static bool IsDefault(const BoundEvent<A...>& event) { return event.Bindings().empty(); }
+};
+
+} // namespace Engine
