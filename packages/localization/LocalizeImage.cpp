@@ -1,0 +1,29 @@
+#include "packages/localization/LocalizeImage.h"
+
+#include "engine/canvas/Icon.h"
+#include "packages/localization/Localizator.h"
+
+namespace Korvane::Localization {
+
+void LocalizeImage::UpdateImage() {
+    const auto sprite = sprites.find(Localizator::Language());
+    if (Engine::Icon* const icon = Object().Get<Engine::Icon>())
+        icon->SetName(sprite == sprites.end() ? defaultSprite : sprite->second);
+}
+
+void LocalizeImage::OnEnable() {
+    Localizator::OnLanguageChanged().AddListener(this, &LocalizeImage::UpdateImage);
+    UpdateImage();
+}
+
+void LocalizeImage::OnDisable() {
+    Localizator::OnLanguageChanged().RemoveListener(this, &LocalizeImage::UpdateImage);
+}
+
+void LocalizeImage::Describe(Engine::Description<LocalizeImage>& d) {
+    d.Bases<Component>();
+    d.Authored("sprites", &LocalizeImage::sprites);
+    d.Authored("defaultSprite", &LocalizeImage::defaultSprite);
+}
+
+} // namespace Korvane::Localization
