@@ -5,11 +5,13 @@
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeInfo.h"
 #include "Core/Trade/TraderBehaviour.h"
+#include "Core/UI/RegisterUI.h"
 
 namespace Core {
 
 void RegisterCore() {
     RegisterSequences();
+    RegisterUI();
     Engine::Class::Register<TimeInfo, TradeInfo, MoneySoft, MoneyHard, MoneyFree, MoneyComplex, TraderBehaviour>();
 }
 

@@ -1,0 +1,95 @@
+#include "Core/Modals/CanvasModal.h"
+
+#include "Core/Modals/IModalAnimationProvider.h"
+#include "Core/Modals/ModalsController.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/runtime/FrameLoop.h"
+#include "engine/runtime/Log.h"
+
+#include <algorithm>
+
+namespace Core {
+
+using namespace Engine;
+
+int CanvasModal::DrawOrder() const {
+    const Canvas* const canvas = Object().Get<Canvas>();
+    return canvas ? canvas->sortingOrder : 0;
+}
+
+void CanvasModal::SetDrawOrder(int order) {
+    if (!globalDrawOrder)
+        Object().GetOrAdd<Canvas>().sortingOrder = order;
+}
+
+bool CanvasModal::IsInteractable() const {
+    const CanvasGroup* const group = Object().Get<CanvasGroup>();
+    return !group || group->blocksTouches;
+}
+
+void CanvasModal::SetInteractable(bool interactable) {
+    if (CanvasGroup* const group = Object().Get<CanvasGroup>())
+        group->blocksTouches = interactable;
+    else
+        Log::Warning(Object().name + " has no CanvasGroup to control it");
+}
+
+void CanvasModal::OnStart() {
+    if (!controller)
+        return;
+    controller->OnStackChanged.AddListener(this, &CanvasModal::OnStackChanged);
+    controller->PushTop(*this);
+}
+
+void CanvasModal::OnStackChanged() {
+    const CanvasModal* const top = controller->StackTop();
+    if (!top || wasObscured == (top != this))
+        return;
+    wasObscured = top != this;
+    OnObscured(*wasObscured);
+}
+
+void CanvasModal::Hide() {
+    if (isHiding || !isHideable)
+        return;
+    OnWillHide();
+    SetInteractable(false);
+    isHiding = true;
+    if (auto* const animation = Object().Get<IModalAnimationProvider>())
+        HideAfter(animation->Hide()).Forget();
+    else
+        HideInstant();
+}
+
+// On real time, so that a window also goes while the game is paused. A little less than the whole time, or else the
+// window would stand there for one more frame after its animation.
+Task<> CanvasModal::HideAfter(double seconds) {
+    const double frame = FrameLoop::Current().Delta(Clock::Unscaled);
+    constexpr double PartOfFrame = 0.381966;
+    co_await Delay(std::max(frame, seconds - PartOfFrame * frame), Clock::Unscaled);
+    HideInstant();
+}
+
+void CanvasModal::HideInstant() {
+    Object().Destroy();
+}
+
+void CanvasModal::OnDestroy() {
+    if (controller) {
+        controller->OnStackChanged.RemoveListeners(this);
+        controller->Pop(*this);
+    }
+    OnHidden();
+}
+
+void CanvasModal::Describe(Description<CanvasModal>& d) {
+    d.Bases<Component>();
+    d.Authored("isReusable", &CanvasModal::isReusable);
+    d.Authored("isHideable", &CanvasModal::isHideable);
+    d.Authored("globalDrawOrder", &CanvasModal::globalDrawOrder);
+    d.Authored("onObscured", &CanvasModal::OnObscured);
+    d.Authored("onWillHide", &CanvasModal::OnWillHide);
+    d.Authored("onHidden", &CanvasModal::OnHidden);
+}
+
+} // namespace Core

@@ -1,0 +1,37 @@
+#include "Core/Modals/ModalsInfo.h"
+
+#include "engine/scene/ObjectRecord.h"
+
+#include <cctype>
+
+namespace Core {
+
+void ModalsInfo::OnEnable() {
+    uniqueBehaviouredModals.clear();
+    for (const Engine::Template& modal : modals) {
+        const auto record = Engine::ObjectRecords::Load("Templates/" + modal.Path());
+        for (const auto& [key, value] : record->Members()) {
+            if (!std::isupper(static_cast<unsigned char>(key.front())) || value.IsNull())
+                continue;
+            const bool isAlone = !value.IsList() || value.Items().size() == 1;
+            const auto [place, isNew] = uniqueBehaviouredModals.try_emplace(key, &modal);
+            if (!isNew || !isAlone)
+                place->second = nullptr;
+        }
+    }
+}
+
+const Engine::Template* ModalsInfo::Find(const Engine::Class& behaviour) const {
+    const auto found = uniqueBehaviouredModals.find(Engine::Class::ShortNameOf(behaviour.Type()));
+    return found == uniqueBehaviouredModals.end() ? nullptr : found->second;
+}
+
+void ModalsInfo::Describe(Engine::Description<ModalsInfo>& d) {
+    d.Bases<Asset>();
+    d.Authored("initialModal", &ModalsInfo::initialModal);
+    d.Authored("modals", &ModalsInfo::modals);
+    d.Authored("modalsOrderMin", &ModalsInfo::modalsOrderMin);
+    d.Authored("modalsOrderDelta", &ModalsInfo::modalsOrderDelta);
+}
+
+} // namespace Core
