@@ -1,5 +1,8 @@
 #include "engine/render/Painter.h"
 
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/Look.h"
+#include "engine/runtime/Program.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
@@ -21,6 +24,8 @@ Painter::Painter(const GlContext& context) : isSoftware(context.IsSoftware()) {}
 
 void Painter::Draw(int width, int height) {
     DrawScene({float(width), float(height)});
+    const Batch& batch = Interface::Current().Draw();
+    interface.Draw(batch, Program::Part<Look>().atlas, width, height);
 }
 
 void Painter::DrawScene(Vector2 size) {

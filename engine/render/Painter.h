@@ -1,7 +1,8 @@
-// Draws the running program: the models of its open scenes.
+// Draws the running program: the models of its open scenes, and the interface over them.
 #pragma once
 
 #include "engine/render/GlContext.h"
+#include "engine/render/InterfacePass.h"
 #include "engine/render/SceneRenderer.h"
 
 #include <unordered_map>
@@ -14,7 +15,7 @@ class Painter {
 public:
     explicit Painter(const GlContext& context);
     // Draws onto the bound surface or window of that size. Where it takes too long, the scene is drawn with fewer of
-    // them.
+    // them; the interface keeps them all.
     void Draw(int width, int height);
 
 private:
@@ -39,6 +40,7 @@ private:
     void ChooseSharpness(double milliseconds);
 
     SceneRenderer scene;
+    InterfacePass interface;
     const bool isSoftware;
 
     std::unordered_map<const ModelView*, Known> known;

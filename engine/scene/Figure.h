@@ -32,7 +32,7 @@ struct Figure {
         Vector3 at, turn, scale;
     };
     struct Part {
-        Shape shape;
+        Solid shape;
         int joint;
         Matrix place; // seen from its joint
         Color color;

@@ -32,21 +32,21 @@ int StepsOfEdge(float radiusInPixels) {
     return std::clamp(int(0.8f * std::sqrt(radiusInPixels) + 0.3f), 1, 6);
 }
 
-Measures Measure(const Shape& shape) {
+Measures Measure(const Solid& shape) {
     const Vector3 half = shape.size * 0.5f;
     const auto upTo = [](float radius, Vector3 limit) {
         return Vector3{std::min(radius, limit.x), std::min(radius, limit.y), std::min(radius, limit.z)};
     };
     switch (shape.kind) {
-    case Shape::Kind::Box: {
+    case Solid::Kind::Box: {
         const Vector3 edge = upTo(shape.round, half);
         return {half, edge, upTo(std::max({shape.corner, edge.x, edge.z}), half)};
     }
-    case Shape::Kind::Cylinder:
+    case Solid::Kind::Cylinder:
         return {half, upTo(shape.round, half), half};
-    case Shape::Kind::Ball:
+    case Solid::Kind::Ball:
         return {half, half, half};
-    case Shape::Kind::Ring:
+    case Solid::Kind::Ring:
         break;
     }
     return {half, {half.y, half.y, half.y}, half};
@@ -60,7 +60,7 @@ public:
 
     void Add(std::vector<FigureMesh::Triangle>& triangles) {
         const Vector3 pixels = shape.size * scale;
-        if (shape.kind == Shape::Kind::Ball && std::max({pixels.x, pixels.y, pixels.z}) < Smallest)
+        if (shape.kind == Solid::Kind::Ball && std::max({pixels.x, pixels.y, pixels.z}) < Smallest)
             return;
         MakeOutline();
         MakeProfile();
@@ -69,7 +69,7 @@ public:
     }
 
 private:
-    bool IsBox() const { return shape.kind == Shape::Kind::Box; }
+    bool IsBox() const { return shape.kind == Solid::Kind::Box; }
 
     void MakeOutline() {
         if (IsBox()) {
@@ -93,13 +93,13 @@ private:
 
     void MakeProfile() {
         const float edge = std::max({measures.edge.x, measures.edge.y, measures.edge.z}) * scale;
-        if (shape.kind == Shape::Kind::Ring) {
+        if (shape.kind == Solid::Kind::Ring) {
             const int steps = std::clamp(StepsRound(edge), 5, 12);
             for (int i = 0; i <= steps; ++i)
                 profile.push_back({0, float(i) / float(steps) * 2 * Pi, false});
             return;
         }
-        const bool ball = shape.kind == Shape::Kind::Ball;
+        const bool ball = shape.kind == Solid::Kind::Ball;
         const int steps = ball ? std::clamp(StepsRound(edge) / 4, 2, 8) : StepsOfEdge(edge);
         // A cap that has shrunk to a point; so it is with balls and with cylinders as round as they can be.
         const bool points = !IsBox() && measures.edge.x >= measures.half.x;
@@ -123,7 +123,7 @@ private:
             starts.push_back(uint32_t(mesh.vertices.size()));
             const size_t count = Count(level);
             const float flat =
-                IsFlat(level) && !level.single && shape.kind != Shape::Kind::Ring ? 0 : std::cos(level.angle);
+                IsFlat(level) && !level.single && shape.kind != Solid::Kind::Ring ? 0 : std::cos(level.angle);
             const float up = std::sin(level.angle);
             for (size_t i = 0; i < count; ++i) {
                 const OutlinePoint& point = outline[i * (outline.size() / count)];
@@ -170,7 +170,7 @@ private:
                 add(a, b, c);
                 add(a, c, d);
             }
-        if (shape.kind == Shape::Kind::Ring)
+        if (shape.kind == Solid::Kind::Ring)
             return;
         for (const size_t end : {size_t(0), profile.size() - 1})
             for (uint32_t i = 1; i + 1 < Count(profile[end]); ++i) {
@@ -185,7 +185,7 @@ private:
 
     FigureMesh& mesh;
     const Figure::Part& part;
-    const Shape& shape;
+    const Solid& shape;
     const Measures measures;
     const float scale; // pixels a metre, as large as the part is drawn
     bool sharp = false;

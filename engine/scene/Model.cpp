@@ -4,16 +4,16 @@
 
 namespace Engine {
 
-std::optional<Shape> ModelNode::GetShape() const {
-    std::vector<std::pair<Shape::Kind, Vector3>> shapes;
+std::optional<Solid> ModelNode::GetSolid() const {
+    std::vector<std::pair<Solid::Kind, Vector3>> shapes;
     if (box)
-        shapes.push_back({Shape::Kind::Box, *box});
+        shapes.push_back({Solid::Kind::Box, *box});
     if (ball)
-        shapes.push_back({Shape::Kind::Ball, *ball});
+        shapes.push_back({Solid::Kind::Ball, *ball});
     if (ring)
-        shapes.push_back({Shape::Kind::Ring, {ring->x, ring->y, ring->x}});
+        shapes.push_back({Solid::Kind::Ring, {ring->x, ring->y, ring->x}});
     if (cyl.size() == 2 || cyl.size() == 3)
-        shapes.push_back({Shape::Kind::Cylinder, {cyl[0], cyl[1], cyl.size() == 3 ? cyl[2] : cyl[0]}});
+        shapes.push_back({Solid::Kind::Cylinder, {cyl[0], cyl[1], cyl.size() == 3 ? cyl[2] : cyl[0]}});
     else if (!cyl.empty())
         throw std::invalid_argument("A cylinder has two or three measures.");
     if (shapes.size() > 1)
@@ -21,8 +21,8 @@ std::optional<Shape> ModelNode::GetShape() const {
     if (shapes.empty())
         return {};
     const auto [kind, size] = shapes.front();
-    const bool hangs = kind == Shape::Kind::Ball || kind == Shape::Kind::Ring;
-    return Shape{kind, size, round, corner, taper, anchor.value_or(hangs ? Anchor::Middle : Anchor::Base)};
+    const bool hangs = kind == Solid::Kind::Ball || kind == Solid::Kind::Ring;
+    return Solid{kind, size, round, corner, taper, anchor.value_or(hangs ? Anchor::Middle : Anchor::Base)};
 }
 
 ModelNode ModelNode::Using(std::string model, Slots with) {

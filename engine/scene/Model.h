@@ -23,7 +23,7 @@ enum class Pattern { None, Checker, Planks, Flags, Lawn, Water };
 // The height of a shape that stands at its node's place.
 enum class Anchor { Base, Middle, Top };
 
-struct Shape {
+struct Solid {
     enum class Kind { Box, Cylinder, Ball, Ring };
 
     Kind kind;
@@ -64,7 +64,7 @@ struct ModelNode {
     static ModelNode Using(std::string model, Slots with = {});
 
     // None for a node without a shape; throws std::invalid_argument when it has several.
-    std::optional<Shape> GetShape() const;
+    std::optional<Solid> GetSolid() const;
     bool operator==(const ModelNode&) const = default;
     static void Describe(Description<ModelNode>& d);
 };

@@ -25,7 +25,7 @@ public:
     };
 
     void Add(const ModelNode& node, const Place& outer) {
-        const std::optional<Shape> shape = node.GetShape();
+        const std::optional<Solid> shape = node.GetSolid();
         for (int i = 0; i < node.repeat.n; ++i) {
             const Vector3 at = node.at + node.repeat.step * float(i), turn = node.turn + node.repeat.turn * float(i);
             Place place = outer;

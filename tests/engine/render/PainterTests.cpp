@@ -1,5 +1,9 @@
 #include "engine/render/Painter.h"
 
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/InterfaceKeys.h"
+#include "engine/canvas/Shape.h"
 #include "engine/render/Picture.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/Camera.h"
@@ -18,6 +22,7 @@ class PainterTest : public testing::Test {
 protected:
     PainterTest() {
         RegisterScene();
+        RegisterInterface();
         Scenes::Current().Load("Diorama").Forget();
         program.Loop().Run(2);
     }
@@ -37,6 +42,10 @@ protected:
     Surface surface{270, 480};
     Painter painter{context};
 };
+
+float Brightness(Color c) {
+    return (c.r + c.g + c.b) / 3;
+}
 
 } // namespace
 
@@ -66,6 +75,21 @@ TEST_F(PainterTest, FollowsWhatAppearsMovesAndGoes) {
     }
     ball.SetActive(false);
     EXPECT_NEAR(Seen(Draw(), there).r, Seen(before, there).r, 0.1f);
+}
+
+TEST_F(PainterTest, PutsTheInterfaceOverTheScene) {
+    const Picture scene = Draw();
+    SceneObject& screen = Scenes::Current().Active().Root().AddChild("Screen");
+    Rectangle& area = screen.Add<Canvas>().Area();
+    area.anchorMin = {0, 0}, area.anchorMax = {1, 1};
+    Interface::Current().SetScreen(270, 480);
+    Shape& box = screen.AddChild("Box").Add<Shape>();
+    box.SetBox("card");
+    box.Area().Place(Axis::X, 0, 270); // half the screen's width, which is 540 units
+    box.Area().Place(Axis::Y, 0, 480);
+    const Picture both = Draw();
+    EXPECT_GT(Brightness(both.At(60, 120)), 0.95f);
+    EXPECT_NEAR(Brightness(both.At(200, 400)), Brightness(scene.At(200, 400)), 0.01f);
 }
 
 TEST_F(PainterTest, EveryModelOfTheGameCanBeBuilt) {
