@@ -28,7 +28,21 @@ private:
 using GlBuffer = GlObject<glGenBuffers, glDeleteBuffers>;
 using GlTexture = GlObject<glGenTextures, glDeleteTextures>;
 using GlFramebuffer = GlObject<glGenFramebuffers, glDeleteFramebuffers>;
+using GlRenderbuffer = GlObject<glGenRenderbuffers, glDeleteRenderbuffers>;
 using GlVertexArray = GlObject<glGenVertexArrays, glDeleteVertexArrays>;
+
+// Remembers what is drawn on now, and puts it back when it goes.
+class GlTarget {
+public:
+    GlTarget() { glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &name); }
+    GlTarget(const GlTarget&) = delete;
+    ~GlTarget() { Bind(); }
+
+    void Bind() const { glBindFramebuffer(GL_FRAMEBUFFER, GLuint(name)); }
+
+private:
+    GLint name = 0;
+};
 
 // A vertex and a fragment shader, linked. "#version 300 es" and the precisions are put in front of both texts.
 class GlProgram {

@@ -20,8 +20,8 @@ void BlurDown(Plane& plane, int reach) {
     const float share = 1 / float(2 * reach + 1);
     for (int y = 0; y < Size; ++y) {
         // No two of these overlap, so that the compiler may take several columns at once.
-        const float *const __restrict next = row(y + reach + 1), *const __restrict last = row(y - reach);
-        float *const __restrict to = &result[size_t(y) * Size], *const __restrict now = sum.data();
+        const float* const __restrict next = row(y + reach + 1), * const __restrict last = row(y - reach);
+        float* const __restrict to = &result[size_t(y) * Size], * const __restrict now = sum.data();
         for (size_t x = 0; x < Size; ++x) {
             to[x] = now[x] * share;
             now[x] += next[x] - last[x];

@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Look.h"
+#include "engine/device/Screen.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/ModelView.h"
@@ -22,10 +23,11 @@ SceneFigure FigureOf(const ModelView& view) {
 
 Painter::Painter(const GlContext& context) : isSoftware(context.IsSoftware()) {}
 
-void Painter::Draw(int width, int height) {
-    DrawScene({float(width), float(height)});
+void Painter::Draw() {
+    const Vector2 size = Program::Part<Screen>().Size();
+    DrawScene(size);
     const Batch& batch = Interface::Current().Draw();
-    interface.Draw(batch, Program::Part<Look>().atlas, width, height);
+    interface.Draw(batch, Program::Part<Look>().atlas, int(size.x), int(size.y));
 }
 
 void Painter::DrawScene(Vector2 size) {
@@ -35,10 +37,13 @@ void Painter::DrawScene(Vector2 size) {
         glClear(GL_COLOR_BUFFER_BIT);
         return;
     }
+    if (!scene)
+        scene.emplace(isSoftware ? 1 : 4);
     Gather();
     const Sunlight* const sunlight = Scenes::Current().FindFirst<Sunlight>();
     const auto start = std::chrono::steady_clock::now();
-    scene.Draw(camera->View(size), sunlight ? sunlight->light : SceneLight(), moving, sharpness);
+    scene->Draw(camera->View(size), sunlight ? sunlight->light : SceneLight(), moving,
+                float(FrameLoop::Current().Now(Clock::Scaled)), sharpness);
     if (!isSoftware)
         return;
     glFinish();
@@ -80,7 +85,7 @@ void Painter::Gather() {
     for (const ModelView* const view : ModelView::Active())
         if (known[view].isStill)
             still.push_back(FigureOf(*view));
-    scene.SetStill(still);
+    scene->SetStill(still);
 }
 
 // Half a second of slow frames takes pixels away, ten seconds of very quick ones give them back.

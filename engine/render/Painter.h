@@ -14,9 +14,9 @@ class ModelView;
 class Painter {
 public:
     explicit Painter(const GlContext& context);
-    // Draws onto the bound surface or window of that size. Where it takes too long, the scene is drawn with fewer of
-    // them; the interface keeps them all.
-    void Draw(int width, int height);
+    // Draws onto the bound surface or window, which must be as large as the screen. Where it takes too long, the scene
+    // is drawn with fewer pixels; the interface keeps them all.
+    void Draw();
 
 private:
     // What stands still is drawn as one, and putting that together takes as long as some frames. So a model joins it
@@ -39,7 +39,7 @@ private:
     void Gather();
     void ChooseSharpness(double milliseconds);
 
-    SceneRenderer scene;
+    std::optional<SceneRenderer> scene; // made when there is something to show
     InterfacePass interface;
     const bool isSoftware;
 

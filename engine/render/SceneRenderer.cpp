@@ -25,7 +25,7 @@ struct FrameRecord {
     Four shadowX, shadowY, shadowDepth;
     Four toSun, sun, sky, bounce, rim, distance;
     Four heightsPlace, heightsRange;
-    Four shadowTexel;
+    Four shadowTexelSeconds;
 };
 
 Four Squared(Color c, float power = 1) {
@@ -80,8 +80,8 @@ void SceneRenderer::Batch::Draw(size_t first, size_t count) const {
     glDrawElements(GL_TRIANGLES, GLsizei(count), GL_UNSIGNED_INT, reinterpret_cast<const void*>(first * 4));
 }
 
-SceneRenderer::SceneRenderer()
-    : solid(SceneShaders::SceneVertex, SceneShaders::SolidFragment),
+SceneRenderer::SceneRenderer(int samples)
+    : samples(samples), solid(SceneShaders::SceneVertex, SceneShaders::SolidFragment),
       floor(SceneShaders::SceneVertex, SceneShaders::FloorFragment),
       shadow(SceneShaders::ShadowVertex, SceneShaders::ShadowFragment),
       disc(SceneShaders::DiscVertex, SceneShaders::DiscFragment),
@@ -101,6 +101,7 @@ SceneRenderer::SceneRenderer()
     glVertexAttribPointer(0, 4, GL_FLOAT, false, 0, nullptr);
     glVertexAttribDivisor(0, 1);
 
+    const GlTarget target;
     MakeDepthMap(stillShadows, stillShadowsTarget);
     MakeDepthMap(shadows, shadowsTarget);
     glBindTexture(GL_TEXTURE_2D, heights);
@@ -135,9 +136,11 @@ void SceneRenderer::BuildStill() {
 
     low = {1e9f, 1e9f, 1e9f};
     high = -low;
-    for (const uint32_t corner : scratch.casting) {
-        const Vector3 at = scratch.vertices[corner].position;
-        const Vector3 p{Dot(at, CameraView::Right), at.y, Dot(at, CameraView::Away)};
+    for (const SceneMesh::Vertex& vertex : scratch.vertices) {
+        if (vertex.position.y < HeightMap::Shore)
+            continue; // the sea has no end
+        const Vector3 p{Dot(vertex.position, CameraView::Right), vertex.position.y,
+                        Dot(vertex.position, CameraView::Away)};
         low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
         high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
     }
@@ -149,7 +152,7 @@ void SceneRenderer::BuildStill() {
     shadowsAreOld = true;
 }
 
-void SceneRenderer::SendFrame(const CameraView& view, const SceneLight& light, Vector2 pixels) {
+void SceneRenderer::SendFrame(const CameraView& view, const SceneLight& light, Vector2 pixels, float seconds) {
     FrameRecord record;
     // A place's share of the picture's width, height and depth, from -1 to 1, as rows; matrices go by columns.
     const Vector3 rows[] = {CameraView::Right * (2 / view.width),
@@ -168,9 +171,9 @@ void SceneRenderer::SendFrame(const CameraView& view, const SceneLight& light, V
                     CameraView::Into * Depth;
 
     // The map of shadows lies over everything that can cast one, its rows parallel to those of the picture.
-    const Vector3 sun = (CameraView::Right * light.toSun.x + Vector3{0, light.toSun.y, 0} +
-                         CameraView::Away * light.toSun.z)
-                            .Normalized();
+    const Vector3 sun =
+        (CameraView::Right * light.toSun.x + Vector3{0, light.toSun.y, 0} + CameraView::Away * light.toSun.z)
+            .Normalized();
     const Vector3 along = (CameraView::Right - sun * Dot(CameraView::Right, sun)).Normalized();
     const Vector3 axes[] = {along, Cross(sun, along), -sun};
     Four* const shadowRows[] = {&record.shadowX, &record.shadowY, &record.shadowDepth};
@@ -185,7 +188,7 @@ void SceneRenderer::SendFrame(const CameraView& view, const SceneLight& light, V
         }
         *shadowRows[i] = {axes[i] / (most - least), -least / (most - least)};
     }
-    record.shadowTexel = {1.0f / ShadowWidth, 1.0f / ShadowHeight, 0, 0};
+    record.shadowTexelSeconds = {1.0f / ShadowWidth, 1.0f / ShadowHeight, seconds, 0};
 
     record.toSun = sun;
     record.sun = Squared(light.sun, light.sunPower);
@@ -207,13 +210,20 @@ void SceneRenderer::DrawShadows(bool stillToo) {
     if (stillToo) {
         glBindFramebuffer(GL_FRAMEBUFFER, stillShadowsTarget);
         glClear(GL_DEPTH_BUFFER_BIT);
-        stillBatch.Draw(0, stillBatch.casting);
     }
+    // The map's edge stays clear: all that lies beyond the map reads what stands there.
+    glScissor(1, 1, ShadowWidth - 2, ShadowHeight - 2);
+    glEnable(GL_SCISSOR_TEST);
+    if (stillToo)
+        stillBatch.Draw(0, stillBatch.casting);
+    glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, stillShadowsTarget);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, shadowsTarget);
     glBlitFramebuffer(0, 0, ShadowWidth, ShadowHeight, 0, 0, ShadowWidth, ShadowHeight, GL_DEPTH_BUFFER_BIT,
                       GL_NEAREST);
+    glEnable(GL_SCISSOR_TEST);
     movingBatch.Draw(0, movingBatch.casting);
+    glDisable(GL_SCISSOR_TEST);
     glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
@@ -235,13 +245,12 @@ void SceneRenderer::DrawDiscs(std::span<const SceneFigure> moving) {
 }
 
 void SceneRenderer::Draw(const CameraView& view, const SceneLight& light, std::span<const SceneFigure> moving,
-                         float sharpness) {
-    GLint target = 0;
-    glGetIntegerv(GL_DRAW_FRAMEBUFFER_BINDING, &target);
+                         float seconds, float sharpness) {
+    const GlTarget target;
     const Vector2 size{std::max(std::round(view.size.x * sharpness), 1.0f),
                        std::max(std::round(view.size.y * sharpness), 1.0f)};
     if (!picture || float(picture->Width()) != size.x || float(picture->Height()) != size.y)
-        picture.emplace(int(size.x), int(size.y), true);
+        picture.emplace(int(size.x), int(size.y), true, samples);
 
     // Two steps to each doubling: gliding in and out doesn't build new meshes with every frame.
     const float wanted = std::exp2(std::round(std::log2(size.x / view.width) * 2) / 2);
@@ -254,7 +263,7 @@ void SceneRenderer::Draw(const CameraView& view, const SceneLight& light, std::s
         scratch.Add(MeshOf(item.figure), item.pose, item.place, item.tint, item.glow);
     movingBatch.Set(scratch, GL_STREAM_DRAW);
 
-    SendFrame(view, light, size);
+    SendFrame(view, light, size, seconds);
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
     DrawShadows(shadowsAreOld || light != shadowLight);
@@ -276,11 +285,13 @@ void SceneRenderer::Draw(const CameraView& view, const SceneLight& light, std::s
     glDisable(GL_CULL_FACE);
     DrawDiscs(moving);
     glDisable(GL_DEPTH_TEST);
+    picture->Resolve();
 
-    glBindFramebuffer(GL_FRAMEBUFFER, GLuint(target));
+    target.Bind();
     glViewport(0, 0, GLsizei(view.size.x), GLsizei(view.size.y));
     finish.Use();
     glUniform2f(finish["texel"], 1 / size.x, 1 / size.y);
+    glUniform1f(finish["edge"], samples > 1 ? 2 : 0.13f);
     glBindTexture(GL_TEXTURE_2D, picture->Texture());
     glBindVertexArray(nothing);
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);

@@ -28,11 +28,13 @@ struct SceneFigure {
 
 class SceneRenderer {
 public:
-    SceneRenderer();
+    // More samples a pixel make smoother edges; one is best where the processor draws.
+    explicit SceneRenderer(int samples = 1);
 
     void SetStill(std::span<const SceneFigure> figures);
-    // Draws onto whatever is bound, with `view.size` pixels. `sharpness` below 1 draws fewer pixels and enlarges them.
-    void Draw(const CameraView& view, const SceneLight& light, std::span<const SceneFigure> moving,
+    // Draws onto whatever is bound, with `view.size` pixels. The waves stand as they do after so
+    // many seconds. `sharpness` below 1 draws fewer pixels and enlarges them.
+    void Draw(const CameraView& view, const SceneLight& light, std::span<const SceneFigure> moving, float seconds = 0,
               float sharpness = 1);
 
 private:
@@ -48,16 +50,17 @@ private:
 
     const FigureMesh& MeshOf(const std::shared_ptr<const Figure>& figure);
     void BuildStill();
-    void SendFrame(const CameraView& view, const SceneLight& light, Vector2 pixels);
+    void SendFrame(const CameraView& view, const SceneLight& light, Vector2 pixels, float seconds);
     void DrawShadows(bool stillToo);
     void DrawDiscs(std::span<const SceneFigure> moving);
 
+    const int samples;
     std::map<std::pair<std::shared_ptr<const Figure>, float>, FigureMesh> meshes;
     std::vector<SceneFigure> still;
     float detail = 0; // pixels a metre that the meshes are made for
     bool stillIsOld = true, shadowsAreOld = true;
     SceneLight shadowLight;
-    Vector3 low, high;    // what casts shadows lies between, in the picture's directions: right, up, away
+    Vector3 low, high;    // all but the sea lies between, in the picture's directions: right, up, away
     Vector3 heightsPlace; // the corner of the map of heights, and its share that is a metre
 
     SceneMesh scratch;

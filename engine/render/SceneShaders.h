@@ -16,7 +16,7 @@ layout(std140) uniform Frame {
     vec4 toSun, sun, sky, bounce, rim, distance;
     vec4 heightsPlace;                            // corner x and z, texture share of a metre; heights a byte tells:
     vec4 heightsRange;                            // lowest, span
-    vec4 shadowTexel;                             // width and height
+    vec4 shadowTexelSeconds;                      // width and height; the time
 };
 )";
 
@@ -47,7 +47,7 @@ vec3 placeOf(vec4 pixel) {
 float sunlight(vec3 place) {
     vec4 p = vec4(place, 1);
     vec3 at = vec3(dot(shadowX, p), dot(shadowY, p), dot(shadowDepth, p));
-    vec2 a = shadowTexel.xy * vec2(0.9, 0.4), b = shadowTexel.xy * vec2(-0.4, 0.9);
+    vec2 a = shadowTexelSeconds.xy * vec2(0.9, 0.4), b = shadowTexelSeconds.xy * vec2(-0.4, 0.9);
     return 0.25 * (texture(shadows, vec3(at.xy + a, at.z)) + texture(shadows, vec3(at.xy - a, at.z)) +
                    texture(shadows, vec3(at.xy + b, at.z)) + texture(shadows, vec3(at.xy - b, at.z)));
 }
@@ -113,7 +113,8 @@ float band(float from, float to, float x) {
 
 vec3 water(vec3 place) {
     float land = texture(heights, (place.xz - heightsPlace.xy) * heightsPlace.z).b;
-    float wave = 0.012 * sin(2.1 * place.x + 1.3 * place.z) + 0.012 * sin(2.7 * place.z - 1.1 * place.x);
+    float wave = 0.012 * sin(2.1 * place.x + 1.3 * place.z + 1.1 * shadowTexelSeconds.z) +
+                 0.012 * sin(2.7 * place.z - 1.1 * place.x + 0.7 * shadowTexelSeconds.z);
     vec3 c = color.rgb * mix(vec3(0.62, 0.86, 0.98), vec3(1.15, 1.08, 1.0), smoothstep(0.0, 0.5, land));
     float m = land + wave;
     float foam = smoothstep(0.36, 0.38, m) + 0.45 * band(0.20, 0.25, m) + 0.2 * band(0.07, 0.11, m);
@@ -175,6 +176,7 @@ void main() {
 inline const std::string FinishFragment = R"(
 uniform sampler2D picture;
 uniform vec2 texel;
+uniform float edge; // brightness; 2 leaves all as it is
 in vec2 at;
 out vec4 result;
 float bright(vec3 c) {
@@ -186,7 +188,7 @@ void main() {
     float below = bright(texture(picture, at - vec2(0, texel.y)).rgb), above = bright(texture(picture, at + vec2(0, texel.y)).rgb);
     float here = bright(c);
     float low = min(here, min(min(left, right), min(below, above))), high = max(here, max(max(left, right), max(below, above)));
-    if (high - low > 0.13) {
+    if (high - low > edge) {
         vec2 along = vec2(above - below, left - right);
         along *= 0.6 / max(length(along), 0.001);
         c = 0.5 * (texture(picture, at + along * texel).rgb + texture(picture, at - along * texel).rgb);

@@ -9,7 +9,8 @@ namespace Engine {
 
 class Surface {
 public:
-    Surface(int width, int height, bool withDepth = false);
+    // With several samples a pixel, edges come out smooth.
+    Surface(int width, int height, bool withDepth = false, int samples = 1);
 
     int Width() const { return width; }
     int Height() const { return height; }
@@ -17,12 +18,20 @@ public:
     GLuint Framebuffer() const { return framebuffer; }
     // What is drawn from now on goes here, onto the whole of it.
     void Bind() const;
+    // Brings what was drawn into the texture. Only surfaces with several samples need it.
+    void Resolve() const;
 
 private:
+    struct Samples {
+        GlRenderbuffer color, depth;
+        GlFramebuffer framebuffer;
+    };
+
     int width, height;
     GlTexture color;
     std::optional<GlTexture> depth;
     GlFramebuffer framebuffer;
+    std::optional<Samples> samples;
 };
 
 } // namespace Engine

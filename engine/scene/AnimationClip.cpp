@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-Vector3 AnimationClip::Sample(const Keys& keys, float phase, Vector3 rest) {
+Vector3 AnimationClip::Sample(const Keys& keys, float phase, Vector3 rest) const {
     if (keys.empty())
         return rest;
     const auto place = [](const std::array<float, 4>& key) { return Vector3{key[1], key[2], key[3]}; };
@@ -17,7 +17,7 @@ Vector3 AnimationClip::Sample(const Keys& keys, float phase, Vector3 rest) {
     if (next == keys.end())
         return place(last);
     const float t = (phase - last[0]) / ((*next)[0] - last[0]);
-    return Mix(place(last), place(*next), t * t * (3 - 2 * t));
+    return Mix(place(last), place(*next), eased ? t * t * (3 - 2 * t) : t);
 }
 
 bool AnimationClip::Apply(std::string_view joint, float phase, JointChange& change) const {
@@ -43,6 +43,7 @@ void AnimationClip::Describe(Description<AnimationClip>& d) {
     d.Bases<Asset>();
     d.Authored("length", &AnimationClip::length);
     d.Authored("loop", &AnimationClip::loop);
+    d.Authored("eased", &AnimationClip::eased);
     d.Authored("tracks", &AnimationClip::tracks);
     d.Authored("events", &AnimationClip::events);
 }

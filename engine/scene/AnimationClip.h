@@ -31,16 +31,17 @@ public:
     static void Describe(Description<AnimationClip>& d);
 
 private:
-    // [phase from 0 to 1, x, y, z]; eased in between.
+    // [phase from 0 to 1, x, y, z]
     using Keys = std::vector<std::array<float, 4>>;
     struct Track {
         Keys move, turn, grow;
         static void Describe(Description<Track>& d);
     };
-    static Vector3 Sample(const Keys& keys, float phase, Vector3 rest);
+    Vector3 Sample(const Keys& keys, float phase, Vector3 rest) const;
 
     float length = 1;
     bool loop = true;
+    bool eased = true; // slower near the keys; wheels turn evenly
     std::map<std::string, Track, std::less<>> tracks;
     std::map<std::string, float> events;
 };

@@ -97,7 +97,7 @@ void ModelLibrary::Add(const Json& file, const std::string& where) {
     try {
         FromJson(added, file, Form::Authored);
     } catch (const std::exception& failure) {
-        DataError::Within(where + ": ", failure);
+        throw std::runtime_error(where + ": " + failure.what());
     }
     for (auto& [name, clip] : added.clips)
         clip.SetName(name);

@@ -1,7 +1,6 @@
 #include "engine/render/Painter.h"
 
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/Interface.h"
 #include "engine/canvas/InterfaceKeys.h"
 #include "engine/canvas/Shape.h"
 #include "engine/render/Picture.h"
@@ -29,7 +28,7 @@ protected:
 
     Picture Draw() {
         surface.Bind();
-        painter.Draw(270, 480);
+        painter.Draw();
         return Picture::Drawn(270, 480);
     }
     Color Seen(const Picture& picture, Vector3 place) const {
@@ -37,7 +36,9 @@ protected:
         return picture.At(int(pixel.x), int(pixel.y));
     }
 
-    Program program{{.contentFolders = {PROJECT_ROOT "/tests/engine/render/content", PROJECT_ROOT "/Assets"}}};
+    Program program{{.contentFolders = {PROJECT_ROOT "/tests/engine/render/content", PROJECT_ROOT "/Assets"},
+                     .width = 270,
+                     .height = 480}};
     GlContext context = GlContext::Headless();
     Surface surface{270, 480};
     Painter painter{context};
@@ -82,7 +83,6 @@ TEST_F(PainterTest, PutsTheInterfaceOverTheScene) {
     SceneObject& screen = Scenes::Current().Active().Root().AddChild("Screen");
     Rectangle& area = screen.Add<Canvas>().Area();
     area.anchorMin = {0, 0}, area.anchorMax = {1, 1};
-    Interface::Current().SetScreen(270, 480);
     Shape& box = screen.AddChild("Box").Add<Shape>();
     box.SetBox("card");
     box.Area().Place(Axis::X, 0, 270); // half the screen's width, which is 540 units
@@ -96,6 +96,7 @@ TEST_F(PainterTest, EveryModelOfTheGameCanBeBuilt) {
     ModelLibrary& library = ModelLibrary::Current();
     EXPECT_GT(library.Models().size(), 50u);
     for (const auto& [name, model] : library.Models())
-        EXPECT_FALSE(library.Build(ModelNode::Using(name, {{"hair", "white"}, {"skin", "white"}})).parts.empty())
+        EXPECT_FALSE(library.Build(ModelNode::Using(name, {{"hair", "white"}, {"skin", "white"}, {"tunic", "white"}}))
+                         .parts.empty())
             << name;
 }
