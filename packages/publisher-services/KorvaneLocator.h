@@ -1,0 +1,14 @@
+// Finds the publisher's services for whoever needs them.
+#pragma once
+
+namespace Korvane::Services {
+
+class IKorvane;
+
+namespace KorvaneLocator {
+
+// The KorvanePlugin of the scenes. Without one, a stand-in that does nothing and counts as ready.
+IKorvane& GetPlugin();
+
+} // namespace KorvaneLocator
+} // namespace Korvane::Services
