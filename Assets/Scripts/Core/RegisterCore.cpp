@@ -1,9 +1,12 @@
 #include "Core/RegisterCore.h"
 
 #include "Core/Arithmetics/Sequences.h"
+#include "Core/Rewards/ComplexReward.h"
+#include "Core/Rewards/MoneyReward.h"
+#include "Core/Rewards/RewardsController.h"
 #include "Core/Time/TimeInfo.h"
 #include "Core/Trade/MoneyKinds.h"
-#include "Core/Trade/TradeInfo.h"
+#include "Core/Trade/TradeController.h"
 #include "Core/Trade/TraderBehaviour.h"
 #include "Core/UI/RegisterUI.h"
 
@@ -12,7 +15,10 @@ namespace Core {
 void RegisterCore() {
     RegisterSequences();
     RegisterUI();
-    Engine::Class::Register<TimeInfo, TradeInfo, MoneySoft, MoneyHard, MoneyFree, MoneyComplex, TraderBehaviour>();
+    Engine::Class::Register<TimeInfo, TradeInfo, MoneySoft, MoneyHard, MoneyFree, MoneyComplex, TraderBehaviour,
+                            MoneyRewardInfo, ComplexRewardInfo>();
+    RewardFactory::Register<MoneyRewardInfo, MoneyRewardController>();
+    RewardFactory::Register<ComplexRewardInfo, ComplexRewardController>();
 }
 
 } // namespace Core
