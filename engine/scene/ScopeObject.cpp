@@ -57,6 +57,12 @@ void ScopeObject::StartContainer() {
         container->Start();
 }
 
+Scope& ScopeObject::Above() const {
+    if (Scope* const above = FindParent(nullptr))
+        return *above;
+    throw std::logic_error(Class::NameOf(typeid(*this)) + " has no scope above it.");
+}
+
 Scope* ScopeObject::FindParent(Scope* outer) const {
     KnownScopes& known = Known();
     std::erase(known.built, nullptr);

@@ -34,6 +34,8 @@ public:
 protected:
     virtual void Configure(Scope& scope) = 0;
     void OnDestroy() override;
+    // The scope above it, also before it is built.
+    Scope& Above() const;
 
     // Whether it waits for a call of Build.
     bool isBuiltByHand = false;

@@ -1,10 +1,20 @@
 #include "Core/Extensions/TimeExtensions.h"
 
+#include "engine/runtime/Numbers.h"
 #include "packages/localization/Localizator.h"
+
+#include <cmath>
 
 namespace Core {
 
 namespace Localizator = Korvane::Localization::Localizator;
+
+Engine::TimeSpan Multiply(Engine::TimeSpan time, double factor) {
+    const double ticks = Engine::RoundToEven(double(time.Ticks()) * factor);
+    if (std::abs(ticks) < 0x1p63)
+        return Engine::TimeSpan(int64_t(ticks));
+    return ticks < 0 ? Engine::TimeSpan::Min() : Engine::TimeSpan::Max();
+}
 
 std::string ToLocalizedShort(Engine::TimeSpan time, std::string_view separator) {
     using Engine::TimeSpan;

@@ -1,4 +1,4 @@
-// Durations in the player's language.
+// Durations: their multiples, and how they read in the player's language.
 #pragma once
 
 #include "engine/runtime/DateTime.h"
@@ -7,6 +7,9 @@
 #include <string_view>
 
 namespace Core {
+
+// So many times a duration, to the nearest 100 ns; halves go to the even one.
+Engine::TimeSpan Multiply(Engine::TimeSpan time, double factor);
 
 // Lets a line break between a number and its unit without showing a blank.
 inline constexpr std::string_view ZeroWidthSpace = "\u200B";

@@ -1,7 +1,7 @@
-// The clock of one location.
+// The clock of one location, and when the player was last there.
 #pragma once
 
-#include "engine/runtime/DateTime.h"
+#include "Core/Time/AbsenceState.h"
 #include "packages/helpers/Reactive/ReactiveValue.h"
 #include "packages/persistence/Slot.h"
 
@@ -10,6 +10,8 @@ namespace Game::Data {
 class LocationTimeSlot final : public Korvane::Persistence::Slot {
 public:
     Korvane::Helpers::ReactiveValue<Engine::DateTime> time;
+    // When the player was last here.
+    Core::AbsenceState absence;
 
     static void Describe(Engine::Description<LocationTimeSlot>& d);
 };

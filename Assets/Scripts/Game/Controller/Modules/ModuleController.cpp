@@ -1,0 +1,254 @@
+#include "Game/Controller/Modules/ModuleController.h"
+
+#include "Core/Reactive/ReactiveValueCasted.h"
+#include "Game/Controller/Params/Param.h"
+#include "Game/Controller/Params/ParamAccumulator.h"
+#include "Game/Data/Locations/LocationSlot.h"
+#include "Game/Data/Modules/ModulesInfo.h"
+#include "Game/Data/Params/ParamsInfo.h"
+
+namespace Game::Controller {
+
+using Data::ParamEffect;
+using Data::ParamId;
+using Data::ParamIds;
+
+ModuleController::ModuleController(const Data::ModulesInfo& modulesInfo, const Data::ParamsInfo& paramsInfo,
+                                   Data::LocationSlot& locationSlot, std::shared_ptr<const Data::ModuleInfo> info,
+                                   Data::ModuleDescriptor descriptor)
+    : specialization([this](Data::SpecializationId* const& chosen) {
+          this->locationSlot.SetSpecialization(this->descriptor, *chosen);
+          return chosen;
+      }),
+      modulesInfo(modulesInfo), paramsInfo(paramsInfo), locationSlot(locationSlot), info(std::move(info)),
+      descriptor(std::move(descriptor)), source(this->descriptor.ToString()), levelParam(std::make_shared<Param>()),
+      level(Core::Cast<int>(*levelParam)),
+      upgradeDurationRemain(locationSlot.moduleUpgradeDurationRemain[this->descriptor]) {
+    if (!upgradeDurationRemain)
+        upgradeDurationRemain = std::make_shared<Korvane::Helpers::ReactiveValue<float>>();
+    isInConstruction = IsUpgrading();
+    upgradeDurationRemain->OnChange.AddListener(this, &ModuleController::OnUpgradeDuration);
+    isOwned.OnChanged.AddListener(this, &ModuleController::OnOwned);
+
+    const std::string* const saved = locationSlot.SpecializedModules().Find(this->descriptor);
+    Data::SpecializationId* const savedId = saved ? Data::SpecializationIds::TryGet(*saved) : nullptr;
+    specialization.Restore(savedId ? savedId : Data::SpecializationIds::None());
+}
+
+ModuleController::ModuleController(ModuleController& parent, std::shared_ptr<const Data::ModuleInfo> info,
+                                   Data::ModuleDescriptor descriptor, int initialLevel,
+                                   const std::vector<ParamId*>& paramIds)
+    : ModuleController(parent.modulesInfo, parent.paramsInfo, parent.locationSlot, std::move(info),
+                       std::move(descriptor)) {
+    this->parent = &parent;
+    submoduleIndex = int(parent.submodules.size());
+    parent.submodules.push_back(this);
+
+    if (TryAddParam(ParamIds::Level(), initialLevel))
+        levelParam = params.At(ParamIds::Level());
+    level = Core::Cast<int>(*levelParam);
+    level->OnChanged.AddListener(this, &ModuleController::ApplyGrade);
+    for (ParamId* const id : paramIds)
+        TryAddParam(id, 0);
+}
+
+void ModuleController::PostInit(const std::vector<ModuleController*>& modules) {
+    forcedEffectsModules.insert(forcedEffectsModules.end(), modules.begin(), modules.end());
+    ApplyGrade();
+}
+
+std::vector<ModuleController*> ModuleController::EnumerateAscending(bool includeSelf) {
+    std::vector<ModuleController*> modules;
+    for (ModuleController* module = includeSelf ? this : parent; module; module = module->parent)
+        modules.push_back(module);
+    return modules;
+}
+
+std::vector<ModuleController*> ModuleController::EnumerateDescending(bool includeSelf) {
+    std::vector<ModuleController*> modules{this};
+    for (size_t i = 0; i < modules.size(); ++i) {
+        const auto& below = modules[i]->submodules;
+        modules.insert(modules.end(), below.begin(), below.end());
+    }
+    if (!includeSelf)
+        modules.erase(modules.begin());
+    return modules;
+}
+
+bool ModuleController::Contains(const ModuleController& submodule) const {
+    const ModuleController* above = submodule.parent;
+    while (above && above != this)
+        above = above->parent;
+    return above;
+}
+
+void ModuleController::AddParam(std::shared_ptr<IParam> param) {
+    const ParamId* const id = param->Info() ? param->Info()->id : nullptr;
+    if (!id || !params.Add(id, std::move(param)).second)
+        throw std::invalid_argument(ToString() + " takes only described parameters that it doesn't have yet.");
+}
+
+bool ModuleController::TryAddParam(ParamId* id, double initialValue) {
+    if (!id || params.Contains(id))
+        return false;
+    const Data::ParamInfo* const paramInfo = paramsInfo.TryGet(id);
+    if (!paramInfo) {
+        Engine::Log::Error("No info about param '" + id->ToString() + "'");
+        return false;
+    }
+
+    std::shared_ptr<IParam> param;
+    if (paramInfo->behaviour == Data::ParamBehaviour::Accumulator)
+        param = std::make_shared<ParamAccumulator>(paramInfo, initialValue);
+    else
+        param = std::make_shared<Param>(paramInfo, initialValue);
+    if (paramInfo->IsPersistent(modulesInfo.paramsContainerId))
+        Persist(id, *param);
+    AddParam(std::move(param));
+    return true;
+}
+
+// A parameter that never changes leaves nothing in the save. Of an accumulator the base is saved: all others contribute
+// anew after a start.
+void ModuleController::Persist(ParamId* id, IParam& param) {
+    auto* const accumulator = dynamic_cast<ParamAccumulator*>(&param);
+    const auto saved = locationSlot.moduleParams.GetOrAdd(descriptor);
+    if (const auto value = (*saved)[id])
+        accumulator ? accumulator->SetBase(*value) : param.Set(*value);
+    param.OnChanged.AddListener(this, [saved, id, &param, accumulator] {
+        const double value = accumulator ? accumulator->Base() : param.Value();
+        saved->GetOrAdd(id, [value] { return std::make_shared<Korvane::Helpers::ReactiveValue<double>>(value); })
+            ->Set(value);
+    });
+}
+
+IParam* ModuleController::TryGetParam(const ParamId* id) const {
+    const std::shared_ptr<IParam>* const param = params.Find(id);
+    return param ? param->get() : nullptr;
+}
+
+std::vector<ModuleController::ReachedParam> ModuleController::FindEffectedParams(const ParamId* id) {
+    std::vector<ReachedParam> reached;
+    const auto reach = [&](ModuleController& holder) {
+        IParam* const param = holder.TryGetParam(id);
+        if (param)
+            reached.push_back({*param, holder});
+        return param != nullptr;
+    };
+    for (ModuleController* const module : forcedEffectsModules)
+        reach(*module);
+    ModuleController* nearest = this;
+    while (nearest && !reach(*nearest))
+        nearest = nearest->parent;
+    return reached;
+}
+
+void ModuleController::ApplyEffect(const ParamEffect& effect) {
+    for (const ReachedParam& reached : FindEffectedParams(effect.param))
+        if (auto* const accumulator = dynamic_cast<ParamAccumulator*>(&reached.param))
+            accumulator->AddEffect(source, effect);
+}
+
+void ModuleController::RemoveEffect(const ParamEffect& effect) {
+    for (const ReachedParam& reached : FindEffectedParams(effect.param))
+        if (auto* const accumulator = dynamic_cast<ParamAccumulator*>(&reached.param))
+            accumulator->RemoveEffect(source, effect);
+}
+
+bool ModuleController::CanApplyEffect(const ParamEffect& effect) {
+    return std::ranges::all_of(FindEffectedParams(effect.param), [&](const ReachedParam& reached) {
+        // What this module contributes already gives way to the new effect.
+        const auto* const accumulator = dynamic_cast<const ParamAccumulator*>(&reached.param);
+        const double now = reached.param.Value();
+        const double next = effect.isMultiplier
+                                ? now * effect.value / (accumulator ? accumulator->GetMultiplier(source) : 1)
+                                : now + effect.value - (accumulator ? accumulator->GetAddition(source) : 0);
+        const Data::ParamInfo& paramInfo = *reached.param.Info();
+        if (!paramInfo.range.Contains(next))
+            return false;
+        const ParamId* const capacityId = paramInfo.TryGet(Data::LinkedParamPurpose::Capacity);
+        const IParam* const capacity = reached.holder.TryGetParam(capacityId);
+        return !capacityId || (capacity && next <= capacity->Value());
+    });
+}
+
+std::vector<ParamEffect> ModuleController::GetEffects(const ParamId* id) const {
+    std::vector<ParamEffect> effects;
+    if (isOwned)
+        std::ranges::copy_if(info->GetGrade(*level - 1).after, std::back_inserter(effects),
+                             [id](const ParamEffect& effect) { return effect.param == id; });
+    for (const ModuleController* const submodule : submodules)
+        std::ranges::copy(submodule->GetEffects(id), std::back_inserter(effects));
+    return effects;
+}
+
+std::vector<ModuleController::ModuleEffect> ModuleController::GetEffectsSinceGrading(int gradeLevel,
+                                                                                     bool checkOwned) const {
+    if ((checkOwned && *level == 0) || gradeLevel <= 0 || gradeLevel > int(info->grades.size()))
+        return {};
+    std::vector<ModuleEffect> effects;
+    const Data::ModuleInfo::Grade& grade = info->GetGrade(gradeLevel - 1);
+    for (const Data::ParamEffects* const part : {&grade.grading, &grade.after})
+        for (const ParamEffect& effect : *part)
+            effects.push_back({this, &effect});
+    for (const ModuleController* const submodule : submodules)
+        std::ranges::copy(submodule->GetEffectsSinceGrading(*submodule->level, true), std::back_inserter(effects));
+    return effects;
+}
+
+std::vector<ParamEffect> ModuleController::GetEffectsSinceGradingAccumulated(int gradeLevel) const {
+    Engine::OrderedMap<const ParamId*, ParamEffect> sums;
+    for (const ModuleEffect& given : GetEffectsSinceGrading(gradeLevel, false)) {
+        const auto [sum, isFirst] = sums.Add(given.effect->param, *given.effect);
+        if (!isFirst)
+            sum->value = sum->isMultiplier ? sum->value * given.effect->value : sum->value + given.effect->value;
+    }
+    std::vector<ParamEffect> effects;
+    for (const auto& [id, effect] : sums)
+        effects.push_back(effect);
+    return effects;
+}
+
+// What the module contributes follows from its level and from what is under construction, and from nothing else: so it
+// is the same after a restart.
+void ModuleController::ApplyGrade() {
+    std::vector<ParamEffect> effects;
+    const auto add = [&effects](const Data::ParamEffects& part) {
+        effects.insert(effects.end(), part.begin(), part.end());
+    };
+    const bool owned = !parent || (*level >= 1 && parent->isOwned);
+    if (IsNextGradeAvailable())
+        add(info->GetGrade(*level).before);
+    if (owned && *level > 0) {
+        add(info->GetGrade(*level - 1).grading);
+        add(info->GetGrade(*level - 1).after);
+    }
+    if (IsNextGradeAvailable() && IsPartOfConstruction())
+        add(info->GetGrade(*level).grading);
+
+    const auto previous = std::exchange(effectsInForce, effects);
+    for (const ParamEffect& effect : previous)
+        if (std::ranges::none_of(effects, [&effect](const ParamEffect& next) {
+                return next.param == effect.param && next.isMultiplier == effect.isMultiplier;
+            }))
+            RemoveEffect(effect);
+    for (const ParamEffect& effect : effects)
+        ApplyEffect(effect);
+    isOwned.Set(owned);
+}
+
+void ModuleController::ApplyBuiltGrades() {
+    ApplyGrade();
+    for (ModuleController* const submodule : submodules)
+        if (*submodule->level > 0)
+            submodule->ApplyBuiltGrades();
+}
+
+// Those below keep what they contribute when this one is lost, and contribute anew when it is back.
+void ModuleController::OnOwned(bool owned) {
+    if (owned)
+        for (ModuleController* const submodule : submodules)
+            submodule->ApplyGrade();
+}
+
+} // namespace Game::Controller

@@ -1,0 +1,61 @@
+// How a module gets from one level to the next: what it costs, and how long it takes.
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Data/Locations/LocationSlot.h"
+#include "Game/Data/Modules/ModulesInfo.h"
+#include "Game/Data/Params/ParamsInfo.h"
+
+namespace Game::Controller {
+
+using Data::ParamEffect;
+using Data::ParamId;
+using Data::ParamIds;
+
+bool ModuleController::IsNextGradeAvailable() const {
+    return *level < int(info->grades.size());
+}
+
+void ModuleController::Reset() {
+    levelParam->Set(0);
+}
+
+void ModuleController::Upgrade() {
+    const IParam* const duration = TryGetUpgradeDuration();
+    if (duration && duration->Value() > 0)
+        upgradeDurationRemain->Set(float(duration->Value()));
+    else
+        levelParam->Set(levelParam->Value() + 1);
+}
+
+void ModuleController::FinishUpgrade() {
+    if (*upgradeDurationRemain > 0)
+        upgradeDurationRemain->Set(0);
+}
+
+IParam* ModuleController::TryGetUpgradeDuration() const {
+    return TryGetParam(ParamIds::UpgradeDuration());
+}
+
+// Told before the new duration is stored: whoever hears of the risen level still finds the module upgrading.
+void ModuleController::OnUpgradeDuration(float before, float now) {
+    if (IsUpgradingDuration(before) == IsUpgradingDuration(now))
+        return;
+    isInConstruction = IsUpgradingDuration(now);
+    if (isInConstruction) {
+        locationSlot.moduleUpgradeDurationRemain.Add(descriptor, upgradeDurationRemain);
+    } else {
+        locationSlot.moduleUpgradeDurationRemain.Remove(descriptor);
+        levelParam->Set(levelParam->Value() + 1);
+    }
+    ApplyBuiltGrades();
+}
+
+std::vector<ParamId*> ModuleController::GetNextGradeFailures() {
+    std::vector<ParamId*> failures;
+    for (const ParamEffect& effect : GetEffectsSinceGradingAccumulated(*level + 1))
+        if (!std::ranges::count(modulesInfo.CostParams(), effect.param) && !CanApplyEffect(effect))
+            failures.push_back(effect.param);
+    return failures;
+}
+
+} // namespace Game::Controller
