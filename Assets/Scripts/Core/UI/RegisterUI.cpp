@@ -1,5 +1,8 @@
 #include "Core/UI/RegisterUI.h"
 
+#include "Core/Audio/AudioController.h"
+#include "Core/Audio/FocusedApplicationAudioListener.h"
+#include "Core/Audio/SoundBehaviour.h"
 #include "Core/Modals/CanvasModal.h"
 #include "Core/Modals/ModalsInfo.h"
 #include "Core/Modals/ShowModalButton.h"
@@ -11,6 +14,7 @@ using Engine::Operations;
 
 void RegisterUI() {
     Class::Register<ModalsInfo, CanvasModal, ShowModalButton>();
+    Class::Register<AudioController, SoundBehaviour, FocusedApplicationAudioListener>();
     Operations::Register("Hide", &CanvasModal::Hide);
 }
 

@@ -1,0 +1,50 @@
+#include "Core/Audio/AudioController.h"
+
+#include "engine/device/Audio.h"
+#include "engine/runtime/Program.h"
+#include "packages/helpers/Utils/Const.h"
+
+namespace Core {
+
+using namespace Engine;
+
+void AudioController::OnStart() {
+    const auto glide = [this] { UpdateMixer(Korvane::Helpers::Const::GoldenInv); };
+    IsSoundEnabled.OnChanged.AddListener(this, glide);
+    IsMusicEnabled.OnChanged.AddListener(this, glide);
+    UpdateMixer(0);
+    for (const GlobalSound& sound : globalSounds)
+        looping.push_back(Play(sound.clip, {.bus = sound.group, .volume = sound.initialVolume, .loop = true}));
+}
+
+void AudioController::OnDestroy() {
+    for (const Mixer::Voice voice : looping)
+        Program::Part<Audio>().Mixer().Stop(voice);
+}
+
+void AudioController::PlaySound(const Sound* clip) {
+    Play(clip, {});
+}
+
+Mixer::Voice AudioController::Play(const Sound* clip, const Mixer::Playing& how) {
+    return clip ? Program::Part<Audio>().Mixer().Play(clip->Samples(), how) : 0;
+}
+
+void AudioController::UpdateMixer(float seconds) {
+    Mixer& mixer = Program::Part<Audio>().Mixer();
+    mixer.SetVolume(Bus::Sound, IsSoundEnabled ? 1 : 0, seconds);
+    mixer.SetVolume(Bus::Music, IsMusicEnabled ? 1 : 0, seconds);
+}
+
+void AudioController::GlobalSound::Describe(Description<GlobalSound>& d) {
+    d.Authored("group", &GlobalSound::group);
+    d.Authored("clip", &GlobalSound::clip);
+    d.Authored("initialVolume", &GlobalSound::initialVolume);
+}
+
+void AudioController::Describe(Description<AudioController>& d) {
+    d.Bases<Component>();
+    d.Authored("globalSounds", &AudioController::globalSounds);
+}
+
+} // namespace Core

@@ -1,0 +1,43 @@
+// Plays sounds and the music, and keeps the player's two switches for them. A switch fades what it silences; the sounds
+// go on unheard.
+#pragma once
+
+#include "engine/device/Sound.h"
+#include "engine/scene/Component.h"
+#include "packages/helpers/Reactive/ReactivePlayerPref.h"
+
+#include <vector>
+
+namespace Core {
+
+class AudioController : public Engine::Component {
+public:
+    // Set them to switch.
+    Korvane::Helpers::ReactivePlayerPrefBool IsSoundEnabled{"AudioController::Sound", true};
+    Korvane::Helpers::ReactivePlayerPrefBool IsMusicEnabled{"AudioController::Music", true};
+
+    // Does nothing without a clip.
+    void PlaySound(const Engine::Sound* clip);
+
+    static void Describe(Engine::Description<AudioController>& d);
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    // Plays over and over from the start of the game.
+    struct GlobalSound {
+        Engine::Bus group = Engine::Bus::Music;
+        Engine::Sound* clip = nullptr;
+        float initialVolume = 1;
+        static void Describe(Engine::Description<GlobalSound>& d);
+    };
+    Engine::Mixer::Voice Play(const Engine::Sound* clip, const Engine::Mixer::Playing& how);
+    void UpdateMixer(float seconds);
+
+    std::vector<GlobalSound> globalSounds;
+    std::vector<Engine::Mixer::Voice> looping;
+};
+
+} // namespace Core
