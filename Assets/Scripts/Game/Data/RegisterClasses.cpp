@@ -6,6 +6,7 @@
 #include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/Data/Modules/ParamResolvers.h"
 #include "Game/Data/Params/ParamsInfo.h"
+#include "Game/Data/StyleInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
 
 namespace Game::Data {
@@ -15,7 +16,7 @@ void RegisterClasses() {
     Class::Register<UnitIds, ModuleIds, ParamIds, ParamsContainerIds, LocationIds, ItemIds, JobIds, IntentIds,
                     ChestsIds, UnitSkinIds, UnitsGroups, SpecializationIds>();
     Class::Register<ByNameResolver, ByContextResolver>();
-    Class::Register<ParamsInfo, UnitsInfo, ModulesInfo, LocationsInfo>();
+    Class::Register<ParamsInfo, UnitsInfo, ModulesInfo, LocationsInfo, StyleInfo>();
 }
 
 } // namespace Game::Data
