@@ -1,0 +1,110 @@
+#include "Game/UI/Controls/ButtonFX.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/scene/Tween.h"
+#include "packages/helpers/Utils/Const.h"
+
+#include <cmath>
+
+namespace Game::UI {
+
+using namespace Engine;
+using namespace Korvane::Helpers::Const;
+
+namespace {
+constexpr float PressPreScale = 1.4142135f, PressPostScale = 0.8740321f;
+constexpr float PressDuration = 0.2f;
+
+Tween ScaleTo(Rectangle& place, float scale, float seconds) {
+    return Tween::Scale(place.Object(), {scale, scale, 1}, seconds).SetOwner(&place);
+}
+
+// Added to whatever else turns the place meanwhile.
+Tween TurnBy(Rectangle& place, float degrees, float seconds) {
+    const auto turned = std::make_shared<float>(0.0f);
+    SceneObject* const object = &place.Object();
+    return Tween::Run(&place, seconds, [=](float t) {
+        const float now = degrees * t;
+        object->SetLocalRotation(Quaternion::About({0, 0, 1}, now - *turned) * object->LocalRotation());
+        *turned = now;
+    });
+}
+} // namespace
+
+void ButtonFX::OnEnable() {
+    if (!selectable)
+        selectable = Object().GetInParents<Selectable>();
+    if (!selectable) {
+        SetEnabled(false);
+        return;
+    }
+    selectable->OnPressed.AddListener(this, &ButtonFX::AnimatePress);
+    selectable->OnReleased.AddListener(this, &ButtonFX::AnimateRelease);
+    if (!pressScalePlace)
+        pressScalePlace = &selectable->Area();
+    if (!pressRotationPlace)
+        pressRotationPlace = &selectable->Area();
+    pressRotationInitial = pressRotationPlace->Object().LocalRotation();
+}
+
+void ButtonFX::OnDisable() {
+    if (!selectable)
+        return;
+    selectable->OnPressed.RemoveListeners(this);
+    selectable->OnReleased.RemoveListeners(this);
+}
+
+void ButtonFX::StopTweens() {
+    Tween::KillAll(pressScalePlace.Get());
+    Tween::KillAll(pressRotationPlace.Get());
+}
+
+void ButtonFX::AnimatePress() {
+    if (!buttonExtraCanvas)
+        buttonExtraCanvas = &selectable->Object().GetOrAdd<Canvas>();
+    buttonExtraCanvas->sortingOrder = buttonExtraCanvas->Root().Order() + 1;
+    buttonExtraCanvas->overridesSorting = true;
+
+    StopTweens();
+    Rectangle& place = *pressScalePlace;
+    Tween::Sequence(&place)
+        .Append(ScaleTo(place, PressPreScale, PressDuration * GoldenInvSq).SetEase(Ease::OutSine))
+        .Append(ScaleTo(place, PressPostScale, PressDuration * GoldenInv).SetEase(Ease::InOutQuad));
+    if (std::abs(pressRotation) > Tiny)
+        TurnBy(*pressRotationPlace, pressRotation, PressDuration).SetEase(Ease::InOutSine);
+}
+
+void ButtonFX::AnimateRelease() {
+    StopTweens();
+    const auto settle = [this] {
+        if (buttonExtraCanvas)
+            buttonExtraCanvas->overridesSorting = false;
+    };
+    ScaleTo(*pressScalePlace, 1, PressDuration).SetEase(Ease::InOutSine).OnComplete(this, settle);
+    SceneObject& turned = pressRotationPlace->Object();
+    if (pressRestoreRotationDuration < Tiny)
+        turned.SetLocalRotation(pressRotationInitial);
+    else
+        Tween::Turn(turned, pressRotationInitial, pressRestoreRotationDuration).SetOwner(pressRotationPlace.Get());
+}
+
+void ButtonFX::AnimateNo() {
+    Rectangle& place = *pressScalePlace;
+    Tween::CompleteAll(&place);
+    const Vector2 size = place.Size();
+    const auto get = [](Rectangle* each) { return each->anchoredPosition.x; };
+    const auto set = [](Rectangle* each, float x) { each->anchoredPosition.x = x; };
+    Tween::Punch(&place, get, set, 0.125f * std::min(size.x, size.y), PressDuration * Golden, 15);
+}
+
+void ButtonFX::Describe(Description<ButtonFX>& d) {
+    d.Bases<Component>();
+    d.Authored("selectable", &ButtonFX::selectable);
+    d.Authored("pressScalePlace", &ButtonFX::pressScalePlace);
+    d.Authored("pressRotationPlace", &ButtonFX::pressRotationPlace);
+    d.Authored("pressRotation", &ButtonFX::pressRotation);
+    d.Authored("pressRestoreRotationDuration", &ButtonFX::pressRestoreRotationDuration);
+}
+
+} // namespace Game::UI

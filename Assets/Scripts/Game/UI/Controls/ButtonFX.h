@@ -1,0 +1,38 @@
+// Lets a button spring under the finger, in front of its neighbours, and shake when it refuses.
+#pragma once
+
+#include "engine/scene/References.h"
+
+namespace Engine {
+class Canvas;
+class Rectangle;
+class Selectable;
+} // namespace Engine
+
+namespace Game::UI {
+
+class ButtonFX : public Engine::Component {
+public:
+    void AnimatePress();
+    void AnimateRelease();
+    void AnimateNo();
+
+    static void Describe(Engine::Description<ButtonFX>& d);
+
+protected:
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    void StopTweens();
+
+    Engine::Ref<Engine::Selectable> selectable;        // what is pressed; unless given, the one here or above
+    Engine::Ref<Engine::Rectangle> pressScalePlace;    // what springs; unless given, the selectable
+    Engine::Ref<Engine::Rectangle> pressRotationPlace; // what turns; the same
+    float pressRotation = 0;                           // degrees
+    float pressRestoreRotationDuration = 0;            // seconds
+    Engine::Quaternion pressRotationInitial;
+    Engine::Ref<Engine::Canvas> buttonExtraCanvas;
+};
+
+} // namespace Game::UI

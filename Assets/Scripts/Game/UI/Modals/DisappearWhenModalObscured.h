@@ -1,0 +1,33 @@
+// Fades parts of a window away while another window covers it.
+#pragma once
+
+#include "engine/scene/References.h"
+
+#include <vector>
+
+namespace Engine {
+class CanvasGroup;
+class Graphic;
+} // namespace Engine
+namespace Game::Data {
+class StyleInfo;
+}
+
+namespace Game::UI {
+
+class DisappearWhenModalObscured : public Engine::Component {
+public:
+    void SetObscured(bool obscured);
+
+    static void Describe(Engine::Description<DisappearWhenModalObscured>& d);
+
+protected:
+    void OnCreate() override;
+
+private:
+    std::vector<Engine::Ref<Engine::Graphic>> graphicsToFade;
+    std::vector<Engine::Ref<Engine::CanvasGroup>> groupsToFade;
+    const Data::StyleInfo* styleInfo = nullptr;
+};
+
+} // namespace Game::UI

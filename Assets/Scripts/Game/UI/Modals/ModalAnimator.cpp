@@ -1,0 +1,61 @@
+#include "Game/UI/Modals/ModalAnimator.h"
+
+#include "Game/Data/StyleInfo.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/scene/Tween.h"
+
+namespace Game::UI {
+
+using namespace Engine;
+
+namespace {
+// The panel hangs from its anchor by this point: with its upper edge there, it stands too low.
+float PivotY(Rectangle* panel) {
+    return panel->pivot.y;
+}
+void SetPivotY(Rectangle* panel, float y) {
+    panel->pivot.y = y;
+}
+constexpr float UpperEdge = 0;
+constexpr float PopScale = 0.85f;
+} // namespace
+
+void ModalAnimator::OnStart() {
+    const float seconds = styleInfo->durationShow;
+    if (fadeGroup) {
+        fadeGroup->alpha = 0;
+        Tween::KillAll(fadeGroup.Get());
+        Tween::To(fadeGroup.Get(), &CanvasGroup::alpha, 1, seconds).SetEase(Ease::InOutSine);
+    }
+    if (!panel)
+        return;
+    SceneObject& object = panel->Object();
+    const float rest = panel->pivot.y;
+    panel->pivot.y = UpperEdge;
+    object.SetLocalScale({PopScale, PopScale, 1});
+    Tween::KillAll(panel.Get());
+    Tween::To(panel.Get(), &PivotY, &SetPivotY, rest, seconds).SetEase(Ease::OutExpo);
+    Tween::Scale(object, {1, 1, 1}, seconds).SetEase(Ease::OutBack).SetOwner(panel.Get());
+}
+
+float ModalAnimator::Hide() {
+    const float seconds = styleInfo->durationHide;
+    if (panel) {
+        Tween::KillAll(panel.Get());
+        Tween::To(panel.Get(), &PivotY, &SetPivotY, UpperEdge, seconds).SetEase(Ease::InSine).SetUnscaled();
+    }
+    if (fadeGroup) {
+        Tween::KillAll(fadeGroup.Get());
+        Tween::To(fadeGroup.Get(), &CanvasGroup::alpha, 0, seconds).SetEase(Ease::InOutSine).SetUnscaled();
+    }
+    return seconds;
+}
+
+void ModalAnimator::Describe(Description<ModalAnimator>& d) {
+    d.Bases<Component, Core::IModalAnimationProvider>();
+    d.Authored("fadeGroup", &ModalAnimator::fadeGroup);
+    d.Authored("panel", &ModalAnimator::panel);
+    d.Injected(&ModalAnimator::styleInfo);
+}
+
+} // namespace Game::UI

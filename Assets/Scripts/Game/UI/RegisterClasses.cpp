@@ -1,0 +1,24 @@
+#include "Game/UI/RegisterClasses.h"
+
+#include "Game/UI/Controls/ButtonFX.h"
+#include "Game/UI/Modals/BackButtonModalReaction.h"
+#include "Game/UI/Modals/DisappearWhenModalObscured.h"
+#include "Game/UI/Modals/ModalAnimator.h"
+#include "Game/UI/Modals/ModalSound.h"
+#include "Game/UI/Modals/QuitModal.h"
+#include "Game/UI/Modals/RelativeDrawOrder.h"
+
+namespace Game::UI {
+
+using Engine::Class;
+using Engine::Operations;
+
+void RegisterClasses() {
+    Class::Register<BackButtonModalReaction, ButtonFX, DisappearWhenModalObscured, ModalAnimator, ModalSound, QuitModal,
+                    RelativeDrawOrder>();
+    Operations::Register("AnimateNo", &ButtonFX::AnimateNo);
+    Operations::Register("Hide", &BackButtonModalReaction::Hide);
+    Operations::Register("ShowQuit", &BackButtonModalReaction::ShowQuit);
+}
+
+} // namespace Game::UI
