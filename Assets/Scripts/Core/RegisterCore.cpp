@@ -5,6 +5,7 @@
 #include "Core/Rewards/MoneyReward.h"
 #include "Core/Rewards/RewardsController.h"
 #include "Core/Time/TimeInfo.h"
+#include "Core/Time/Timer.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TraderBehaviour.h"
@@ -16,7 +17,7 @@ void RegisterCore() {
     RegisterSequences();
     RegisterUI();
     Engine::Class::Register<TimeInfo, TradeInfo, MoneySoft, MoneyHard, MoneyFree, MoneyComplex, TraderBehaviour,
-                            MoneyRewardInfo, ComplexRewardInfo>();
+                            MoneyRewardInfo, ComplexRewardInfo, Timer>();
     RewardFactory::Register<MoneyRewardInfo, MoneyRewardController>();
     RewardFactory::Register<ComplexRewardInfo, ComplexRewardController>();
 }

@@ -1,8 +1,13 @@
+#include "Core/Time/TimeSlot.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TradeSlot.h"
+#include "Core/Trade/TraderBehaviour.h"
 #include "engine/runtime/Program.h"
 #include "engine/runtime/Scope.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -26,6 +31,11 @@ struct SlowTrader : ITrader {
     void Earn(const Money&) override {}
     void Pay(const Money&, const std::shared_ptr<TradeReactionBuilder>& outcome) override { running = outcome; }
 
+    static void Describe(Engine::Description<SlowTrader>& d) {
+        d.Named("SlowTrader");
+        d.Bases<ITrader>();
+    }
+
     Engine::Event<> onChanged;
     std::shared_ptr<TradeReactionBuilder> running;
 };
@@ -40,7 +50,8 @@ struct MoneyAds : IMoney {
 struct Trade : testing::Test {
     double Balance(const std::string& currency) { return slot->GetMoney(currency); }
 
-    Engine::Program program;
+    ContentFolder content;
+    Engine::Program program{content.Options()};
     std::shared_ptr<TradeInfo> info = Engine::Make<TradeInfo>();
     std::shared_ptr<TradeSlot> slot = Engine::Make<TradeSlot>();
     Engine::Scope scope;
@@ -130,4 +141,44 @@ TEST(MoneyKinds, RoundAndShowThemselves) {
     }
     const MoneyComplex price({std::make_shared<MoneySoft>(1500), std::make_shared<MoneyHard>(3)});
     EXPECT_EQ(price.Formatted(), "<style=Soft>1.5K</style> <style=Hard>3</style>");
+}
+
+TEST_F(Trade, ASceneBringsItsTraderWhileItIsActive) {
+    Engine::Class::Register<SlowTrader, TraderBehaviour>();
+    scope.Instance(*trade);
+    content.Write("Templates/Till.json",
+                  R"({"name": "Till", "active": false, "TraderBehaviour": {"trader": {"$type": "SlowTrader"}}})");
+    Engine::SceneObject& till = Engine::Template("Till").Make(Engine::Scenes::Current().Add("Test").Root(), &scope);
+    till.SetActive(true);
+    ITrader* const registered = trade->TryGetTrader("Ads");
+    EXPECT_TRUE(dynamic_cast<SlowTrader*>(registered));
+    till.SetActive(false);
+    EXPECT_NE(trade->TryGetTrader("Ads"), registered);
+}
+
+TEST(CoreSlots, KeepTheirFormAndAreSavedAfterEveryChange) {
+    const Engine::Program program;
+    Engine::Class::Register<TradeSlot, TimeSlot>();
+    TradeSlot trade;
+    trade.Reinit();
+    trade.GetMoney("Soft").Set(1.5);
+    EXPECT_TRUE(trade.IsDirty(0));
+    EXPECT_EQ(Engine::ToJson(trade).Dump(), R"({"#":0,"$":{"Soft":1.5},"AppMoneyGiven":false,"UserMoneyGiven":false})");
+
+    TimeSlot time;
+    time.Reinit();
+    time.SetTimer("B", Engine::DateTime(2026, 5, 1, 12, 0, 0, Engine::DateKind::Utc));
+    time.SetTimer("A", Engine::DateTime(2026, 5, 1, 11, 0, 0, Engine::DateKind::Utc));
+    EXPECT_THAT(
+        Engine::ToJson(time).Dump(),
+        testing::EndsWith(R"("Absence":{"CheckTime":"0001-01-01T00:00:00"},"timers":[)"
+                          R"({"id":"A","time":"2026-05-01T11:00:00Z"},{"id":"B","time":"2026-05-01T12:00:00Z"}]})"));
+    const auto changes = {std::function<void()>([&] { time.TryRemoveTimer("A"); }),
+                          std::function<void()>([&] { time.SetTimer("B", Engine::DateTime::Max()); }),
+                          std::function<void()>([&] { time.absence.checkTime.Set(Engine::DateTime::Max()); })};
+    for (const auto& change : changes) {
+        time.UnsetDirty(0);
+        change();
+        EXPECT_TRUE(time.IsDirty(0));
+    }
 }
