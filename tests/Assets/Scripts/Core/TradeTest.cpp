@@ -1,3 +1,5 @@
+#include "Core/RegisterCore.h"
+#include "Core/Time/TimeInfo.h"
 #include "Core/Time/TimeSlot.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
@@ -181,4 +183,11 @@ TEST(CoreSlots, KeepTheirFormAndAreSavedAfterEveryChange) {
         change();
         EXPECT_TRUE(time.IsDirty(0));
     }
+}
+
+TEST(CoreInfos, OfTheGameLoad) {
+    const Engine::Program program({.contentFolders = {PROJECT_ROOT "/Assets"}});
+    RegisterCore();
+    EXPECT_EQ(Engine::Assets::Load<TradeInfo>("Infos/TradeInfo")->initialAppMoney.at(0)->Currency(), "Hard");
+    EXPECT_EQ(Engine::Assets::Load<TimeInfo>("Infos/TimeInfo")->TimerUpdateInterval(), 1);
 }
