@@ -28,18 +28,21 @@ Binding::Binding(std::string text, Loader& loader) : line(std::move(text)) {
         throw std::invalid_argument("there is no operation '" + name + "'");
     operation = &found->second;
 
-    for (const SceneObject* each = &Detail::FindReferred(path, loader); each && !component; each = each->Parent()) {
+    SceneObject& object = Detail::FindReferred(path, loader);
+    if (*operation->type == typeid(SceneObject))
+        target = &object;
+    for (const SceneObject* each = &object; each && !target; each = each->Parent()) {
         const auto& all = each->Components();
         const auto isMeant = [&](const auto& one) { return typeid(*one) == *operation->type; };
         if (const auto at = std::ranges::find_if(all, isMeant); at != all.end())
-            component = at->get();
+            target = at->get();
     }
-    if (!component)
+    if (!target)
         throw std::invalid_argument("no component for '" + line + "' is there or above");
 }
 
 void Binding::operator()(const Json& value) const {
-    operation->call(*component, argument.IsNull() ? value : argument);
+    operation->call(*target, argument.IsNull() ? value : argument);
 }
 
 } // namespace Engine

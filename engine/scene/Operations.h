@@ -4,8 +4,8 @@
 //     "Toggle": {"onValueChanged": ["Badge.SetShown", "Panel/Count: Counter.Add(2)"]}
 //
 // names an operation of the nearest component of that class, on or above the topmost object of the part in which the
-// line stands, or the object of the path in front. An operation that takes a value gets the one in brackets, or else
-// the first one of the event.
+// line stands, or the object of the path in front. SceneObject.SetActive and SceneObject.Destroy belong to the object
+// itself. An operation that takes a value gets the one in brackets, or else the first one of the event.
 #pragma once
 
 #include "engine/scene/References.h"
@@ -21,19 +21,19 @@ namespace Engine {
 class Operations {
 public:
     // Called with the value for the operation.
-    using Call = std::function<void(Component&, const Json& argument)>;
+    using Call = std::function<void(Trackable&, const Json& argument)>;
 
     template <class T>
     static void Register(const std::string& name, void (T::*method)()) {
-        Add(typeid(T), name, [method](Component& component, const Json&) { (dynamic_cast<T&>(component).*method)(); });
+        Add(typeid(T), name, [method](Trackable& target, const Json&) { (dynamic_cast<T&>(target).*method)(); });
     }
     template <class T, class Value>
     static void Register(const std::string& name, void (T::*method)(Value)) {
-        Add(typeid(T), name, [method](Component& component, const Json& argument) {
+        Add(typeid(T), name, [method](Trackable& target, const Json& argument) {
             std::decay_t<Value> value{};
             Loader loader(Form::Authored);
             LoadValue(value, argument, loader);
-            (dynamic_cast<T&>(component).*method)(value);
+            (dynamic_cast<T&>(target).*method)(value);
         });
     }
 
@@ -55,15 +55,15 @@ public:
 
     // With the first value of the event.
     void operator()(const Json& value) const;
-    Component* Target() const { return component.Get(); }
+    Trackable* Target() const { return target.Get(); }
     const std::string& Line() const { return line; }
-    // Leads to the copy of the component when that was copied too.
-    void FollowCopies(Copier& copier) { CopyValue(Ref<Component>(component), component, copier); }
+    // Leads to the copy of the target when that was copied too.
+    void FollowCopies(Copier& copier) { CopyValue(Ref<Trackable>(target), target, copier); }
 
 private:
     std::string line;
     const Operations::Operation* operation;
-    Ref<Component> component;
+    Ref<Trackable> target;
     Json argument;
 };
 

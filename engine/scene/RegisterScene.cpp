@@ -5,6 +5,7 @@
 #include "engine/scene/Collider.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/ObjectKeys.h"
+#include "engine/scene/Operations.h"
 #include "engine/scene/ScopeObject.h"
 #include "engine/scene/Sunlight.h"
 
@@ -21,6 +22,8 @@ Vector3 VectorOf(const Json& json) {
 
 void RegisterScene() {
     Class::Register<Component, ScopeObject, Collider, ModelView, Animator, AnimatorController, Camera, Sunlight>();
+    Operations::Register("SetActive", &SceneObject::SetActive);
+    Operations::Register("Destroy", &SceneObject::Destroy);
     ObjectKeys::Register(
         "at", [](SceneObject& o, const Json& v) { o.SetLocalPosition(VectorOf(v)); }, Json::Kind::List);
     ObjectKeys::Register(

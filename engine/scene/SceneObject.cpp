@@ -197,36 +197,42 @@ void SceneObject::SetRotation(Quaternion rotation) {
     SetLocalRotation(parent ? parent->Rotation().Inverse() * rotation : rotation);
 }
 
+void SceneObject::CopyTo(SceneObject& copy) const {
+    // First all objects and components, so that references can be led to the copies.
+    Copier copier;
+    std::vector<std::pair<Whole, void*>> pairs;
+    const auto build = [&](const auto& self, const SceneObject& from, SceneObject& to) -> void {
+        to.name = from.name;
+        to.tag = from.tag;
+        to.local = from.local;
+        to.isSwitchedOn = from.isSwitchedOn;
+        copier.copies[&from] = std::shared_ptr<void>(std::shared_ptr<void>(), &to);
+        for (const auto& component : from.components) {
+            const Whole whole = Whole::Of(*component);
+            const std::shared_ptr<void> made = whole.type.Create();
+            copier.copies[whole.object] = made;
+            to.Add(whole.type.Share<Component>(made), nullptr);
+            pairs.emplace_back(whole, made.get());
+        }
+        for (const SceneObject* const child : from.children)
+            self(self, *child, to.AddChild(""));
+    };
+    build(build, *this, copy);
+    for (const auto& [from, to] : pairs)
+        from.type.Copy(from.object, to, copier);
+}
+
 SceneObject& SceneObject::Copy(SceneObject* newParent, Scope* scope) {
     if (!newParent)
         newParent = parent;
     if (!newParent)
         throw std::logic_error("The topmost object of a scene can only be copied below another one.");
-    // First all objects and components, so that references can be led to the copies.
-    Copier copier;
-    std::vector<std::pair<const Component*, Component*>> pairs;
-    const auto make = [&](const auto& self, const SceneObject& from) -> SceneObject* {
-        SceneObject* const to = new SceneObject;
-        to->name = from.name;
-        to->tag = from.tag;
-        to->local = from.local;
-        to->isSwitchedOn = from.isSwitchedOn;
-        copier.copies[&from] = std::shared_ptr<void>(std::shared_ptr<void>(), to);
-        for (const auto& component : from.components) {
-            const Whole whole = Whole::Of(*component);
-            const std::shared_ptr<void> copy = whole.type.Create();
-            copier.copies[whole.object] = copy;
-            to->Add(whole.type.Share<Component>(copy), nullptr);
-            pairs.emplace_back(component.get(), to->components.back().get());
-        }
-        for (const SceneObject* const child : from.children)
-            self(self, *child)->Attach(*to);
-        return to;
-    };
-    SceneObject& copy = *make(make, *this);
-    for (const auto& [from, to] : pairs) {
-        const Whole whole = Whole::Of(*from);
-        whole.type.Copy(whole.object, copier.copies[whole.object].get(), copier);
+    SceneObject& copy = *new SceneObject;
+    try {
+        CopyTo(copy);
+    } catch (...) {
+        copy.Destroy();
+        throw;
     }
     copy.Attach(*newParent);
     Scenes::Current().Bring(copy, scope);

@@ -167,6 +167,7 @@ private:
     }
 
     void Add(const std::shared_ptr<Component>& component, Scope* scope);
+    void CopyTo(SceneObject& copy) const;
     void Attach(SceneObject& newParent);
     void Leave();
     void UpdateActive();

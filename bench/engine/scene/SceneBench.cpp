@@ -1,11 +1,14 @@
 // What a frame of components, a copied tree, a moved place and the triggers cost.
 #include "engine/runtime/Program.h"
 #include "engine/scene/Collider.h"
+#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
 
 #include <benchmark/benchmark.h>
 
 #include <cmath>
+#include <fstream>
 
 namespace Engine {
 namespace {
@@ -46,6 +49,24 @@ void CopyTreeOf20Objects(benchmark::State& state) {
     }
 }
 BENCHMARK(CopyTreeOf20Objects);
+
+// The same tree from its file.
+void MakeTemplateOf20Objects(benchmark::State& state) {
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "rowdy-scene-bench";
+    std::filesystem::create_directories(folder / "Templates");
+    std::ofstream(folder / "Templates/Tree.json")
+        << R"({"kids": [{"name": "leaf", "at": [1, 2, 3], "Busy": {"count": 7}, "repeat": {"n": 19}}]})";
+    Program program({.contentFolders = {folder}});
+    RegisterScene();
+    Class::Register<Busy>();
+    SceneObject& root = Scenes::Current().Add("Bench").Root();
+    for (auto _ : state) {
+        Template("Tree").Make(root).Destroy();
+        program.Loop().Step(0);
+    }
+    std::filesystem::remove_all(folder);
+}
+BENCHMARK(MakeTemplateOf20Objects);
 
 void WorldPlaceFourDeep(benchmark::State& state) {
     Program program;

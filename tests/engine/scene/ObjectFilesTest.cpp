@@ -2,6 +2,7 @@
 #include "engine/runtime/Scope.h"
 #include "engine/scene/ObjectKeys.h"
 #include "engine/scene/ObjectRecord.h"
+#include "engine/scene/Operations.h"
 #include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/ScopeObject.h"
@@ -141,6 +142,26 @@ TEST_F(ObjectFilesTest, RefusesMistakesWithTheirPlace) {
         EXPECT_THAT(FailureOf(text), HasSubstr(problem)) << text;
     program.Loop().Step(0.01);
     EXPECT_TRUE(root.Children().empty());
+}
+
+struct Bell : Component {
+    BoundEvent<> onRing;
+    static void Describe(Description<Bell>& d) {
+        d.Bases<Component>();
+        d.Authored("onRing", &Bell::onRing);
+    }
+};
+
+TEST_F(ObjectFilesTest, EventsCanSwitchObjects) {
+    Class::Register<Bell>();
+    SceneObject& made = MakeFrom(R"-({"kids": [{"name": "Lamp"}],
+        "Bell": {"onRing": ["Lamp: SceneObject.SetActive(false)", "SceneObject.Destroy"]}})-");
+    SceneObject& copy = made.Copy();
+    copy.Get<Bell>()->onRing();
+    EXPECT_FALSE(copy.Find("Lamp")->IsActive());
+    EXPECT_TRUE(copy.IsDestroyed());
+    EXPECT_TRUE(made.Find("Lamp")->IsActive());
+    EXPECT_FALSE(made.IsDestroyed());
 }
 
 std::vector<std::string> journal;
