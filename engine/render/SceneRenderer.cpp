@@ -121,7 +121,6 @@ const FigureMesh& SceneRenderer::MeshOf(const std::shared_ptr<const Figure>& fig
 }
 
 void SceneRenderer::BuildStill() {
-    std::erase_if(meshes, [](const auto& entry) { return entry.first.first.use_count() == 1; });
     scratch.Clear();
     for (const SceneFigure& item : still)
         scratch.Add(MeshOf(item.figure), item.pose, item.place, item.tint, item.glow);
@@ -258,6 +257,7 @@ void SceneRenderer::Draw(const CameraView& view, const SceneLight& light, std::s
         detail = wanted;
         BuildStill();
     }
+    std::erase_if(meshes, [](const auto& entry) { return entry.first.first.use_count() == 1; });
     scratch.Clear();
     for (const SceneFigure& item : moving)
         scratch.Add(MeshOf(item.figure), item.pose, item.place, item.tint, item.glow);

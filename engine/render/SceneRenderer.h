@@ -32,8 +32,8 @@ public:
     explicit SceneRenderer(int samples = 1);
 
     void SetStill(std::span<const SceneFigure> figures);
-    // Draws onto whatever is bound, with `view.size` pixels. The waves stand as they do after so
-    // many seconds. `sharpness` below 1 draws fewer pixels and enlarges them.
+    // Draws onto whatever is bound, with `view.size` pixels. The waves stand as they do after so many seconds.
+    // `sharpness` below 1 draws fewer pixels and enlarges them.
     void Draw(const CameraView& view, const SceneLight& light, std::span<const SceneFigure> moving, float seconds = 0,
               float sharpness = 1);
 

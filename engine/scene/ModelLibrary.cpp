@@ -128,9 +128,10 @@ Figure ModelLibrary::Build(const ModelNode& node) const {
 std::shared_ptr<const Figure> ModelLibrary::Share(const ModelNode& node) {
     if (node != ModelNode::Using(node.use, node.with))
         return std::make_shared<Figure>(Build(node));
-    auto& figure = figures[{node.use, node.with}];
+    std::weak_ptr<const Figure>& known = figures[{node.use, node.with}];
+    std::shared_ptr<const Figure> figure = known.lock();
     if (!figure)
-        figure = std::make_shared<Figure>(Build(node));
+        known = figure = std::make_shared<Figure>(Build(node));
     return figure;
 }
 

@@ -42,7 +42,7 @@ private:
     };
 
     Everything everything;
-    std::map<std::pair<std::string, Slots>, std::shared_ptr<const Figure>> figures;
+    std::map<std::pair<std::string, Slots>, std::weak_ptr<const Figure>> figures; // those in use
 };
 
 } // namespace Engine
