@@ -177,7 +177,10 @@ const std::pair<const char*, Set> Keys[] = {
 
 void RegisterInterface() {
     for (const auto& [key, set] : Keys)
-        ObjectKeys::Register(key, set);
+        ObjectKeys::Register(key, [set = set](SceneObject& object, const Json& value) {
+            object.GetOrAdd<Rectangle>(); // other components of the file may refer to it
+            set(object, value);
+        });
     ObjectKeys::Register("at", SetAt, Json::Kind::Text);
     for (const Json::Kind number : {Json::Kind::Integer, Json::Kind::Number})
         ObjectKeys::Register("turn", SetTurn, number);

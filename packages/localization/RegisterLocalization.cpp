@@ -12,6 +12,7 @@ void RegisterLocalization() {
     Engine::Class::Register<LocalizationTable, LocalizeText, LocalizeImage>();
     // An empty key leaves the text alone, so that parts can offer labels that not everybody uses.
     Engine::ObjectKeys::Register("localize", [](Engine::SceneObject& object, const Engine::Json& key) {
+        object.GetOrAdd<Engine::Rectangle>();
         object.GetOrAdd<Engine::Text>();
         if (!key.AsText().empty())
             object.GetOrAdd<LocalizeText>().SetID(key.AsText());
