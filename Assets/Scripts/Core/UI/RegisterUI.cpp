@@ -6,6 +6,22 @@
 #include "Core/Modals/CanvasModal.h"
 #include "Core/Modals/ModalsInfo.h"
 #include "Core/Modals/ShowModalButton.h"
+#include "Core/UI/Effects/AdvancedOutline.h"
+#include "Core/UI/Effects/Distortion.h"
+#include "Core/UI/Effects/Gradient.h"
+#include "Core/UI/Effects/RoundedRect.h"
+#include "Core/UI/HoldableButton.h"
+#include "Core/UI/Layout/ContentSizeFitterSmoothed.h"
+#include "Core/UI/Layout/RadialLayout.h"
+#include "Core/UI/Layout/RectTransformNotchAdapter.h"
+#include "Core/UI/Layout/RectTransformSafeAreaAdapter.h"
+#include "Core/UI/Layout/WorldAnchor.h"
+#include "Core/UI/PlayerPrefsToggle.h"
+#include "Core/UI/ProgressBar.h"
+#include "Core/UI/Switch.h"
+#include "Core/Utils/DisplayInitializer.h"
+#include "Core/Utils/RandomSpriteImage.h"
+#include "Core/Utils/UIInvariantScale.h"
 
 namespace Core {
 
@@ -15,7 +31,14 @@ using Engine::Operations;
 void RegisterUI() {
     Class::Register<ModalsInfo, CanvasModal, ShowModalButton>();
     Class::Register<AudioController, SoundBehaviour, FocusedApplicationAudioListener>();
+    Class::Register<HoldableButton, Switch, PlayerPrefsToggle, ProgressBar>();
+    Class::Register<Gradient, AdvancedOutline, Distortion, RoundedRect>();
+    Class::Register<ContentSizeFitterSmoothed, RadialLayout, WorldAnchor, RectTransformSafeAreaAdapter,
+                    RectTransformNotchAdapter>();
+    Class::Register<DisplayInitializer, RandomSpriteImage, UIInvariantScale, UIInvariantScaleOnStart>();
     Operations::Register("Hide", &CanvasModal::Hide);
+    Operations::Register("SetAudioOn", &FocusedApplicationAudioListener::SetAudioOn);
+    Operations::Register("SetAudioOff", &FocusedApplicationAudioListener::SetAudioOff);
 }
 
 } // namespace Core

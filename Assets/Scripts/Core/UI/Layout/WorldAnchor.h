@@ -1,0 +1,32 @@
+// Keeps an element of the interface over a place in the scene.
+#pragma once
+
+#include "engine/canvas/Rectangle.h"
+#include "engine/scene/References.h"
+
+namespace Engine {
+class Camera;
+}
+
+namespace Core {
+
+class WorldAnchor : public Engine::InterfaceComponent {
+public:
+    Engine::Vector3 anchorOffset; // along the anchor's own axes
+    Engine::Vector2 canvasOffset; // along those of the rectangle above
+
+    Engine::SceneObject* Anchor() const { return anchor.Get(); }
+    // Nothing switches the component off.
+    void SetAnchor(Engine::SceneObject* newAnchor);
+
+    static void Describe(Engine::Description<WorldAnchor>& d);
+
+protected:
+    void OnLateFrame() override;
+
+private:
+    Engine::Ref<Engine::SceneObject> anchor;
+    Engine::Ref<Engine::Camera> camera;
+};
+
+} // namespace Core

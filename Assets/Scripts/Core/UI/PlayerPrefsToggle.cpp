@@ -1,0 +1,30 @@
+#include "Core/UI/PlayerPrefsToggle.h"
+
+#include "engine/canvas/Toggle.h"
+#include "engine/device/Preferences.h"
+#include "engine/runtime/Program.h"
+
+#include <algorithm>
+
+namespace Core {
+
+using namespace Engine;
+
+void PlayerPrefsToggle::OnCreate() {
+    Toggle* const toggle = Object().Get<Toggle>();
+    if (!toggle || std::ranges::all_of(key, [](char c) { return c == ' '; })) {
+        Object().Destroy();
+        return;
+    }
+    Preferences& preferences = Program::Part<Preferences>();
+    toggle->SetOn(preferences.Int("Toggle_" + key, toggle->IsOn()) != 0);
+    toggle->OnValueChanged.AddListener(this,
+                                       [this, &preferences](bool on) { preferences.Set("Toggle_" + key, on ? 1 : 0); });
+}
+
+void PlayerPrefsToggle::Describe(Description<PlayerPrefsToggle>& d) {
+    d.Bases<Component>();
+    d.Authored("key", &PlayerPrefsToggle::key);
+}
+
+} // namespace Core

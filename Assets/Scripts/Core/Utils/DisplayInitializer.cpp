@@ -1,0 +1,21 @@
+#include "Core/Utils/DisplayInitializer.h"
+
+#include "engine/device/Screen.h"
+#include "engine/runtime/Program.h"
+
+namespace Core {
+
+void DisplayInitializer::OnEnable() {
+    Engine::Screen& screen = Engine::Program::Part<Engine::Screen>();
+    screen.sleepTimeout = SleepTime();
+    screen.framesPerSecond = frameRate;
+}
+
+void DisplayInitializer::Describe(Engine::Description<DisplayInitializer>& d) {
+    d.Bases<Component>();
+    d.Authored("sleepMode", &DisplayInitializer::sleepMode);
+    d.Authored("customSleepTimeout", &DisplayInitializer::customSleepTimeout);
+    d.Authored("frameRate", &DisplayInitializer::frameRate);
+}
+
+} // namespace Core

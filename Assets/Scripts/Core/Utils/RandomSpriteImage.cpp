@@ -1,0 +1,18 @@
+#include "Core/Utils/RandomSpriteImage.h"
+
+#include "engine/canvas/Icon.h"
+#include "packages/helpers/Extensions/ExtensionsList.h"
+
+namespace Core {
+
+void RandomSpriteImage::Randomize() {
+    if (auto* const image = Object().Get<Engine::Icon>())
+        image->SetName(Korvane::Helpers::GetRandom(sprites));
+}
+
+void RandomSpriteImage::Describe(Engine::Description<RandomSpriteImage>& d) {
+    d.Bases<Component>();
+    d.Authored("sprites", &RandomSpriteImage::sprites);
+}
+
+} // namespace Core

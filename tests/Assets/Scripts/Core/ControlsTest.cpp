@@ -1,0 +1,233 @@
+#include "Core/Audio/AudioController.h"
+#include "Core/Audio/FocusedApplicationAudioListener.h"
+#include "Core/RegisterCore.h"
+#include "Core/UI/Effects/AdvancedOutline.h"
+#include "Core/UI/Effects/Gradient.h"
+#include "Core/UI/Effects/RoundedRect.h"
+#include "Core/UI/HoldableButton.h"
+#include "Core/UI/Layout/WorldAnchor.h"
+#include "Core/UI/RectGeometry.h"
+#include "Core/UI/Switch.h"
+#include "Core/Utils/EaseSpline.h"
+#include "Core/Utils/TransformTransition.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/InterfaceKeys.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/device/Audio.h"
+#include "engine/device/Preferences.h"
+#include "engine/device/RegisterDevice.h"
+#include "engine/device/Screen.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/RegisterScene.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+
+namespace Core {
+
+using namespace Engine;
+
+namespace {
+
+class CoreControlsTest : public testing::Test {
+protected:
+    CoreControlsTest() {
+        RegisterDevice();
+        RegisterScene();
+        RegisterInterface();
+        RegisterCore();
+        root.Add<Rectangle>().anchorMin = {0, 0};
+        root.Get<Rectangle>()->anchorMax = {1, 1};
+        root.Add<Canvas>();
+    }
+    ProgramOptions Options() const {
+        auto options = content.Options();
+        options.contentFolders.push_back(std::filesystem::path(PROJECT_ROOT) / "Assets");
+        return options;
+    }
+    SceneObject& Make(const std::string& record) {
+        const std::string name = "Record" + std::to_string(records++);
+        content.Write("Templates/" + name + ".json", record);
+        return Template(name).Make(root);
+    }
+    static Vector2 Place(const SceneObject& object) { return object.Get<Rectangle>()->ScreenBounds().Min(); }
+    void Wait(double seconds) { program.Loop().Run(seconds, 0.01); }
+
+    ContentFolder content;
+    Program program{Options()};
+    SceneObject& root = Scenes::Current().Add("Test").Root().AddChild("Screen");
+    int records = 0;
+};
+
+TEST_F(CoreControlsTest, AHeldButtonClicksAgainAndAgain) {
+    Button& button = *Make(R"({"Button": {}, "HoldableButton": {}})").Get<Button>();
+    int clicks = 0;
+    button.OnClick.AddListener(&button, [&] { clicks++; });
+    button.OnPointerDown({});
+    Wait(0.33);
+    EXPECT_EQ(clicks, 0);
+    Wait(0.67);
+    EXPECT_NEAR(clicks, 6, 1);
+    button.OnPointerUp({});
+    const int atRelease = clicks;
+    Wait(1);
+    EXPECT_EQ(clicks, atRelease);
+}
+
+TEST_F(CoreControlsTest, ASwitchSlidesItsKnob) {
+    SceneObject& object = Make(R"({"at": "top-left 0 0 100 40", "Toggle": {}, "Switch": {"switch": "Knob",
+        "rectOn": {"anchorMin": [1, 0], "anchorMax": [1, 0], "offsetMin": [-40, 0], "offsetMax": [0, 40]},
+        "rectOff": {"anchorMin": [0, 0], "anchorMax": [0, 0], "offsetMin": [0, 0], "offsetMax": [40, 40]}},
+        "kids": [{"name": "Knob", "box": "card"}]})");
+    Toggle& toggle = *object.Get<Toggle>();
+    const SceneObject& knob = *object.Find("Knob");
+    EXPECT_EQ(Place(knob).x, 0);
+    toggle.SetOn(true);
+    Wait(0.03);
+    EXPECT_GT(Place(knob).x, 0);
+    toggle.SetOn(false);
+    toggle.SetOn(true);
+    Wait(0.2);
+    EXPECT_EQ(Place(knob).x, 60);
+}
+
+TEST_F(CoreControlsTest, TogglesStayAsThePlayerLeftThem) {
+    const char* const record = R"({"Toggle": {"isOn": true}, "PlayerPrefsToggle": {"key": "hints"}})";
+    Toggle& toggle = *Make(record).Get<Toggle>();
+    EXPECT_TRUE(toggle.IsOn());
+    toggle.SetOn(false);
+    EXPECT_EQ(Program::Part<Preferences>().Int("Toggle_hints", 1), 0);
+    EXPECT_FALSE(Make(record).Get<Toggle>()->IsOn());
+    EXPECT_TRUE(Make(R"({"Toggle": {}, "PlayerPrefsToggle": {"key": " "}})").IsDestroyed());
+}
+
+TEST_F(CoreControlsTest, AProgressBarWritesItsValue) {
+    for (const auto& [whole, written] : {std::pair("true", "3/10"), std::pair("false", "30.0%")}) {
+        SceneObject& bar =
+            Make(std::string(R"({"Slider": {"maximum": 10, "isWhole": )") + whole +
+                 R"(}, "ProgressBar": {"info": "Text", "precision": 1}, "kids": [{"name": "Text", "text": ""}]})");
+        bar.Get<Slider>()->SetValue(3);
+        EXPECT_EQ(bar.Find("Text")->Get<Text>()->GetText(), written);
+    }
+}
+
+TEST_F(CoreControlsTest, EffectsChangeTheMeshesOfGraphics) {
+    SceneObject& object = Make(R"({"at": "top-left 0 0 100 40", "RoundedRect": {"radius": [30]},
+        "Gradient": {"gradient": {"keys": [{"time": 0, "color": "#000000"}, {"time": 1, "color": "#FFFFFF"}]}},
+        "AdvancedOutline": {"pattern": 4}})");
+    RoundedRect& graphic = *object.Get<RoundedRect>();
+    const size_t outlined = graphic.GetMesh({100, 40}, 1).size();
+    object.Get<AdvancedOutline>()->SetEnabled(false);
+    const Mesh& mesh = graphic.GetMesh({100, 40}, 1);
+    EXPECT_EQ(outlined, 5 * mesh.size());
+    for (const Vertex& vertex : mesh) {
+        const Color color = vertex.color;
+        EXPECT_NEAR(color.r, std::clamp(vertex.position.x / 100, 0.0f, 1.0f), 0.01);
+        // The corners are cut off along circles of 20 units, the most that the height allows.
+        const float beside = std::max(0.0f, std::abs(vertex.position.x - 50) - 30);
+        const float above = std::max(0.0f, std::abs(vertex.position.y - 20));
+        EXPECT_LE(std::hypot(beside, above), 20.5f);
+    }
+}
+
+TEST_F(CoreControlsTest, LayoutsSpreadFollowAndAvoid) {
+    SceneObject& circle = Make(R"({"at": "top-left 0 0 220 220", "RadialLayout": {}, "kids": [
+        {"size": [20, 20]}, {"size": [20, 20]}, {"size": [20, 20]}, {"size": [20, 20]}]})");
+    circle.Get<Rectangle>()->horizontal = Alignment::Start;
+    SceneObject& box = Make(R"({"at": "top-left 0 0 100 0", "ContentSizeFitterSmoothed": {"fitsHeight": true},
+        "column": 0, "kids": [{"size": [10, 300]}]})");
+    box.Get<Rectangle>()->fitsHeight = false;
+    SceneObject& safe = Make(R"({"at": "fill 0 0 0 0", "RectTransformSafeAreaAdapter": {"bottom": false}})");
+    SceneObject& shy = Make(R"({"name": "Shy", "at": "top 0 0 100 50",
+        "RectTransformNotchAdapter": {"adaptationType": "All", "down": true, "left": true}})");
+    Program::Part<Screen>().SetHidden({0, 40, 540, 900}, {});
+    Wait(0.1);
+    EXPECT_NEAR(Place(*circle.Children()[0]).y, 200, 0.01) << "at the bottom";
+    EXPECT_NEAR(Place(*circle.Children()[1]).x, 0, 0.01) << "at the left";
+    EXPECT_GT(box.Get<Rectangle>()->Size().y, 100);
+    EXPECT_LT(box.Get<Rectangle>()->Size().y, 299);
+    EXPECT_NEAR(Place(safe).y, 40, 0.01);
+    EXPECT_NEAR(safe.Get<Rectangle>()->Size().y, 920, 0.01);
+    Wait(1);
+    EXPECT_NEAR(Place(shy).y, 40, 0.01);
+    EXPECT_EQ(box.Get<Rectangle>()->Size().y, 300);
+}
+
+TEST_F(CoreControlsTest, AnchorsFollowPlacesInTheWorld) {
+    SceneObject& scene = root.Parent()->AddChild("World");
+    const Camera& camera = scene.AddChild("Camera").Add<Camera>();
+    SceneObject& unit = scene.AddChild("Unit");
+    unit.SetPosition({1, 0, 2});
+    WorldAnchor& anchor =
+        *Make(R"({"at": "center 0 0 10 10", "WorldAnchor": {"anchorOffset": [0, 1, 0]}})").Get<WorldAnchor>();
+    anchor.SetAnchor(&unit);
+    Wait(0.01);
+    const Vector2 expected = camera.View({540, 960}).ToScreen({1, 1, 2});
+    EXPECT_NEAR(anchor.Area().ScreenPosition().x, expected.x, 0.01);
+    EXPECT_NEAR(anchor.Area().ScreenPosition().y, expected.y, 0.01);
+    anchor.SetAnchor(nullptr);
+    EXPECT_FALSE(anchor.IsEnabled());
+}
+
+TEST_F(CoreControlsTest, GeometriesKeepCornersWhenAnchorsMove) {
+    RectGeometry geometry;
+    geometry.SetInvariantAnchorMin({0.5f, 0.5f}, {200, 100});
+    EXPECT_EQ(geometry.offsetMin, (Vector2{-100, -50}));
+    EXPECT_EQ(geometry.SqrDistance({}, {200, 100}), 0);
+    EXPECT_EQ(RectGeometry::LerpUnclamped({}, geometry, 1.5f).offsetMin.x, -150);
+    EXPECT_EQ(RectGeometry::Lerp({}, geometry, 1.5f), geometry);
+    const RectGeometry inner{{0, 0}, {1, 1}, {20, 20}, {-20, -20}}, outer{{0, 0}, {1, 1}, {30, 30}, {-10, -10}};
+    geometry.Clamp(inner, outer, {200, 100});
+    EXPECT_EQ(geometry.offsetMin, (Vector2{-80, -30}));
+    EXPECT_FLOAT_EQ(EaseSpline::JumpAndReturn(0.5f), 1);
+    EXPECT_NEAR(EaseSpline::SineLoop(0.2113f), 1, 1e-3);
+}
+
+TEST_F(CoreControlsTest, TransitionsHandTheObjectOver) {
+    SceneObject &from = root.AddChild("From"), &to = root.AddChild("To"), &child = from.AddChild("Coin");
+    to.SetPosition({10, 0, 0});
+    const TransformTransition way(
+        child, to,
+        [](float t) {
+            return Vector3{0, t * (1 - t), 0};
+        },
+        [](float t) { return t; });
+    way.Apply(0.5f);
+    EXPECT_EQ(child.Position(), (Vector3{5, 0.25f, 0}));
+    way.Apply(1);
+    EXPECT_EQ(child.Parent(), &to);
+    EXPECT_EQ(child.Position(), to.Position());
+}
+
+TEST_F(CoreControlsTest, SoundsFollowThePlayersSwitchesAndPresence) {
+    SceneObject& object = Make(R"({"AudioController": {"globalSounds": [{"clip": "Sounds/Music"}]},
+        "FocusedApplicationAudioListener": {}})");
+    Mixer& mixer = Program::Part<Audio>().Mixer();
+    const auto isSilent = [&] {
+        std::vector<float> samples(9600);
+        mixer.Mix(samples.data(), samples.size() / 2);
+        return std::ranges::all_of(samples, [](float sample) { return sample == 0; });
+    };
+    Wait(0.02);
+    EXPECT_FALSE(isSilent());
+    auto& ads = *object.Get<FocusedApplicationAudioListener>();
+    ads.SetAudioOff();
+    program.OnFocus(false);
+    ads.SetAudioOn();
+    EXPECT_TRUE(isSilent()) << "nobody is there to hear it";
+    program.OnFocus(true);
+    EXPECT_FALSE(isSilent());
+    object.Get<AudioController>()->IsMusicEnabled.Set(false);
+    EXPECT_FALSE(isSilent()) << "it fades";
+    for (int i = 0; i < 10; i++)
+        isSilent();
+    EXPECT_TRUE(isSilent());
+}
+
+} // namespace
+} // namespace Core
