@@ -1,11 +1,18 @@
 #include "Game/Data/RegisterClasses.h"
 
+#include "Game/Data/Bonuses/Bonus.h"
+#include "Game/Data/BuildInfo.h"
+#include "Game/Data/DataScope.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Items/ItemsInfo.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/Data/Modules/ParamResolvers.h"
+#include "Game/Data/Necessities/NecessitiesInfo.h"
+#include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Params/ParamsInfo.h"
+#include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/Data/StyleInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
 
@@ -14,9 +21,10 @@ namespace Game::Data {
 void RegisterClasses() {
     using Engine::Class;
     Class::Register<UnitIds, ModuleIds, ParamIds, ParamsContainerIds, LocationIds, ItemIds, JobIds, IntentIds,
-                    ChestsIds, UnitSkinIds, UnitsGroups, SpecializationIds>();
-    Class::Register<ByNameResolver, ByContextResolver>();
-    Class::Register<ParamsInfo, UnitsInfo, ModulesInfo, LocationsInfo, StyleInfo>();
+                    ChestsIds, UnitSkinIds, UnitsGroups, SpecializationIds, Bonuses>();
+    Class::Register<DataScope, MoneyParam, ByNameResolver, ByContextResolver>();
+    Class::Register<BuildInfo, ParamsInfo, UnitsInfo, ModulesInfo, LocationsInfo, ScheduleInfo, NecessitiesInfo,
+                    ItemsInfo, StyleInfo>();
 }
 
 } // namespace Game::Data

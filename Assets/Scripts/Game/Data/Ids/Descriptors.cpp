@@ -38,18 +38,10 @@ UnitDescriptor::UnitDescriptor(std::string_view text) : description(text) {
         Split<UnitDescriptor, UnitIds>(*this, text);
 }
 
-ParamDescriptor::ParamDescriptor(std::string_view text) : id(ParamIds::TryGet(text)) {
-    if (!id)
-        unknown = text;
-}
-
 Engine::Json WriteValue(const ModuleDescriptor& descriptor) {
     return descriptor.ToString();
 }
 Engine::Json WriteValue(const UnitDescriptor& descriptor) {
-    return descriptor.ToString();
-}
-Engine::Json WriteValue(const ParamDescriptor& descriptor) {
     return descriptor.ToString();
 }
 void ReadValue(ModuleDescriptor& descriptor, const Engine::Json& json) {
@@ -57,9 +49,6 @@ void ReadValue(ModuleDescriptor& descriptor, const Engine::Json& json) {
 }
 void ReadValue(UnitDescriptor& descriptor, const Engine::Json& json) {
     descriptor = UnitDescriptor(json.AsText());
-}
-void ReadValue(ParamDescriptor& descriptor, const Engine::Json& json) {
-    descriptor = ParamDescriptor(json.AsText());
 }
 
 } // namespace Game::Data
@@ -74,7 +63,4 @@ size_t std::hash<ModuleDescriptor>::operator()(const ModuleDescriptor& key) cons
 }
 size_t std::hash<UnitDescriptor>::operator()(const UnitDescriptor& key) const {
     return Mix(key.id, key.index, key.ToString());
-}
-size_t std::hash<ParamDescriptor>::operator()(const ParamDescriptor& key) const {
-    return Mix(key.id, 0, key.ToString());
 }

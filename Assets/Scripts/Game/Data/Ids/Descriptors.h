@@ -1,6 +1,7 @@
-// The keys of save files: one placed module, one unit, one parameter. Each is a text there: "Bed", "Bed_2".
+// The keys of save files: one placed module, one unit, one entry of an enumeration. Each is a text there: "Bed",
+// "Bed_2".
 //
-// A key whose module, unit or parameter no longer exists keeps its text, so that nothing is lost when it is written
+// A key of something that no longer exists keeps its text, so that nothing is lost when it is written
 // back. Its id is none.
 #pragma once
 
@@ -45,27 +46,40 @@ private:
     std::string description;
 };
 
-class ParamDescriptor {
+// An entry of an enumeration by its name.
+template <class TEntry>
+class EntryDescriptor {
 public:
-    ParamId* id = nullptr;
+    TEntry* id = nullptr;
 
-    ParamDescriptor() = default;
-    ParamDescriptor(ParamId* id) : id(id) {}
-    explicit ParamDescriptor(std::string_view text);
+    EntryDescriptor() = default;
+    EntryDescriptor(TEntry* id) : id(id) {}
+    explicit EntryDescriptor(std::string_view text) : id(TEntry::FindNamed(text)) {
+        if (!id)
+            unknown = text;
+    }
 
     const std::string& ToString() const { return id ? id->Name() : unknown; }
-    bool operator==(const ParamDescriptor&) const = default;
+    bool operator==(const EntryDescriptor&) const = default;
 
 private:
     std::string unknown;
 };
+using ParamDescriptor = EntryDescriptor<ParamId>;
 
 Engine::Json WriteValue(const ModuleDescriptor&);
 Engine::Json WriteValue(const UnitDescriptor&);
-Engine::Json WriteValue(const ParamDescriptor&);
 void ReadValue(ModuleDescriptor&, const Engine::Json&);
 void ReadValue(UnitDescriptor&, const Engine::Json&);
-void ReadValue(ParamDescriptor&, const Engine::Json&);
+
+template <class TEntry>
+Engine::Json WriteValue(const EntryDescriptor<TEntry>& descriptor) {
+    return descriptor.ToString();
+}
+template <class TEntry>
+void ReadValue(EntryDescriptor<TEntry>& descriptor, const Engine::Json& json) {
+    descriptor = EntryDescriptor<TEntry>(json.AsText());
+}
 
 } // namespace Game::Data
 
@@ -77,7 +91,9 @@ template <>
 struct std::hash<Game::Data::UnitDescriptor> {
     size_t operator()(const Game::Data::UnitDescriptor& key) const;
 };
-template <>
-struct std::hash<Game::Data::ParamDescriptor> {
-    size_t operator()(const Game::Data::ParamDescriptor& key) const;
+template <class TEntry>
+struct std::hash<Game::Data::EntryDescriptor<TEntry>> {
+    size_t operator()(const Game::Data::EntryDescriptor<TEntry>& key) const {
+        return key.id ? std::hash<const void*>()(key.id) : std::hash<std::string>()(key.ToString());
+    }
 };

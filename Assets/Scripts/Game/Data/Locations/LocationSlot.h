@@ -22,6 +22,7 @@ public:
     void SetTimeSlot(std::shared_ptr<LocationTimeSlot> slot) { timeSlot = std::move(slot); }
     LocationTimeSlot& TimeSlot() const;
     Value<Engine::DateTime>& Time() const { return TimeSlot().time; }
+    Core::AbsenceState& Absence() const { return TimeSlot().absence; }
 
     // Modules and their parameters.
     Dictionary<ModuleDescriptor, Value<float>> moduleUpgradeDurationRemain; // seconds

@@ -8,24 +8,10 @@ namespace Game::Data {
 
 UnitsInfo::UnitsInfo() : unknownUnitsGroupInfo(std::make_shared<UnitsGroupInfo>()) {}
 
-std::vector<UnitsInfo::Row> UnitsInfo::Get(const LocationId* location) const {
-    std::vector<Row> rows;
-    if (const NamedUnits* const units = locatedNamedUnits.Find(location))
-        for (const auto& [unit, row] : *units)
-            rows.push_back(row);
-    return rows;
-}
-
 std::vector<UnitsInfo::Row> UnitsInfo::Get(const LocationId* location, const UnitsGroup& group) const {
     std::vector<Row> rows = Get(location);
     std::erase_if(rows, [&](const Row& row) { return !row->Group() || !row->Group()->IsWithin(group); });
     return rows;
-}
-
-UnitsInfo::Row UnitsInfo::TryGet(const LocationId* location, const UnitId* unit) const {
-    const NamedUnits* const units = locatedNamedUnits.Find(location);
-    const Row* const row = units ? units->Find(unit) : nullptr;
-    return row ? *row : nullptr;
 }
 
 std::shared_ptr<UnitsGroupInfo> UnitsInfo::TryGet(const UnitsGroup* group) const {
@@ -61,7 +47,7 @@ void UnitsInfo::OnData(const Korvane::Helpers::Table& table) {
         });
         return effects;
     };
-    decltype(locatedNamedUnits) units;
+    decltype(units) newUnits;
     while (reader.Next()) {
         const auto row = std::make_shared<UnitInfo>();
         row->location = reader.Id<LocationIds>(0);
@@ -84,11 +70,11 @@ void UnitsInfo::OnData(const Korvane::Helpers::Table& table) {
         row->exit = readEffects("exit");
         row->stay = readEffects("stay");
         Present(*row);
-        if (!units[row->location].Add(row->unit, row).second)
+        if (!newUnits.Add(row->location, row->unit, row))
             reader.Reject("{0} with {1}/{2} is duplicated", "UnitInfo", *row->location, *row->unit);
     }
-    reader.Finish(!units.IsEmpty());
-    locatedNamedUnits = std::move(units);
+    reader.Finish(!newUnits.IsEmpty());
+    units = std::move(newUnits);
 }
 
 // The last group that lists the kind shows it.

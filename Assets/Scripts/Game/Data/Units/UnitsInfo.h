@@ -4,7 +4,7 @@
 #pragma once
 
 #include "Game/Data/Ids/UnitsGroup.h"
-#include "engine/runtime/OrderedMap.h"
+#include "Game/Data/Tables/NamedRows.h"
 #include "packages/helpers/Tables/RemoteData.h"
 
 namespace Game::Data {
@@ -24,11 +24,11 @@ public:
     std::vector<UnitId*> unitsHomeModuleOwned; // they stay only while a home module of theirs is owned
 
     // In the order of the table; empty for a location without units.
-    std::vector<Row> Get(const LocationId* location) const;
+    std::vector<Row> Get(const LocationId* location) const { return units.Get(location); }
     // Those whose group is that one or lies below it.
     std::vector<Row> Get(const LocationId* location, const UnitsGroup& group) const;
     // None when the location doesn't know the kind.
-    Row TryGet(const LocationId* location, const UnitId* unit) const;
+    Row TryGet(const LocationId* location, const UnitId* unit) const { return units.TryGet(location, unit); }
     // None when the group isn't shown at all.
     std::shared_ptr<UnitsGroupInfo> TryGet(const UnitsGroup* group) const;
 
@@ -45,7 +45,6 @@ protected:
 
 private:
     using Messages = std::vector<std::shared_ptr<UnitIncomeMessage>>;
-    using NamedUnits = Engine::OrderedMap<const UnitId*, Row>;
 
     void Present(UnitInfo& row) const;
 
@@ -53,7 +52,7 @@ private:
     std::shared_ptr<UnitsGroupInfo> unknownUnitsGroupInfo; // for kinds that no group lists
     std::vector<ParamId*> ignoreParamIds;                  // effects of 0 on them are left out
     Messages unitEnterIncomeMessages, unitExitIncomeMessages;
-    Engine::OrderedMap<const LocationId*, NamedUnits> locatedNamedUnits;
+    NamedRows<UnitId, UnitInfo> units;
 };
 
 } // namespace Game::Data

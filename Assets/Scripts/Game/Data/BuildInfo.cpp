@@ -1,0 +1,10 @@
+#include "Game/Data/BuildInfo.h"
+
+namespace Game::Data {
+
+void BuildInfo::Describe(Engine::Description<BuildInfo>& d) {
+    d.Bases<Asset>();
+    d.Authored("versionCode", &BuildInfo::versionCode);
+}
+
+} // namespace Game::Data

@@ -1,0 +1,46 @@
+#include "Game/Data/Items/ItemsInfo.h"
+
+#include "Game/Data/Tables/TableReader.h"
+
+namespace Game::Data {
+
+void ItemsInfo::OnData(const Korvane::Helpers::Table& table) {
+    TableReader reader(*this, table, 2);
+    const auto readEffects = [&](std::string_view section) {
+        std::vector<ParamEffect> effects = reader.Effects(section);
+        std::erase_if(effects, [](const ParamEffect& effect) { return effect.value == 0; });
+        return effects;
+    };
+    decltype(items) newItems;
+    while (reader.Next()) {
+        const auto row = std::make_shared<ItemInfo>();
+        row->location = reader.Id<LocationIds>(0);
+        row->id = reader.Id<ItemIds>(1);
+        if (!row->location || !row->id) {
+            reader.Reject("Unknown item {0}/{1}", reader.Cell(0), reader.Cell(1));
+            continue;
+        }
+        row->creation = readEffects("creation");
+        row->usage = readEffects("usage");
+        if (const auto found = std::ranges::find(common, row->id, &ItemCommonInfo::id); found != common.end())
+            row->common = *found;
+        if (!newItems.Add(row->location, row->id, row))
+            reader.Reject("{0} with {1}/{2} is duplicated", "ItemInfo", *row->location, *row->id);
+    }
+    reader.Finish(!newItems.IsEmpty());
+    items = std::move(newItems);
+}
+
+void ItemCommonInfo::Describe(Engine::Description<ItemCommonInfo>& d) {
+    d.Authored("id", &ItemCommonInfo::id);
+    d.Authored("icon", &ItemCommonInfo::icon);
+    d.Authored("actorAnimation", &ItemCommonInfo::actorAnimation);
+    d.Authored("capacityParamId", &ItemCommonInfo::capacityParamId);
+}
+
+void ItemsInfo::Describe(Engine::Description<ItemsInfo>& d) {
+    d.Bases<RemoteData>();
+    d.Authored("common", &ItemsInfo::common);
+}
+
+} // namespace Game::Data
