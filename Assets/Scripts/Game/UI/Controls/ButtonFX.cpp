@@ -13,7 +13,6 @@ using namespace Engine;
 using namespace Korvane::Helpers::Const;
 
 namespace {
-constexpr float PressPreScale = 1.4142135f, PressPostScale = 0.8740321f;
 constexpr float PressDuration = 0.2f;
 
 Tween ScaleTo(Rectangle& place, float scale, float seconds) {
@@ -69,8 +68,8 @@ void ButtonFX::AnimatePress() {
     StopTweens();
     Rectangle& place = *pressScalePlace;
     Tween::Sequence(&place)
-        .Append(ScaleTo(place, PressPreScale, PressDuration * GoldenInvSq).SetEase(Ease::OutSine))
-        .Append(ScaleTo(place, PressPostScale, PressDuration * GoldenInv).SetEase(Ease::InOutQuad));
+        .Append(ScaleTo(place, pressPreScale, PressDuration * GoldenInvSq).SetEase(Ease::OutSine))
+        .Append(ScaleTo(place, pressPostScale, PressDuration * GoldenInv).SetEase(Ease::InOutQuad));
     if (std::abs(pressRotation) > Tiny)
         TurnBy(*pressRotationPlace, pressRotation, PressDuration).SetEase(Ease::InOutSine);
 }
@@ -103,6 +102,8 @@ void ButtonFX::Describe(Description<ButtonFX>& d) {
     d.Authored("selectable", &ButtonFX::selectable);
     d.Authored("pressScalePlace", &ButtonFX::pressScalePlace);
     d.Authored("pressRotationPlace", &ButtonFX::pressRotationPlace);
+    d.Authored("pressPreScale", &ButtonFX::pressPreScale);
+    d.Authored("pressPostScale", &ButtonFX::pressPostScale);
     d.Authored("pressRotation", &ButtonFX::pressRotation);
     d.Authored("pressRestoreRotationDuration", &ButtonFX::pressRestoreRotationDuration);
 }

@@ -1,5 +1,6 @@
 #include "Screen.h"
 
+#include "Game/UI/Modals/QuitModal.h"
 #include "engine/device/Device.h"
 
 namespace Game::UI {
@@ -45,6 +46,11 @@ TEST_F(GameModalsTest, ThePlayerStaysOrLeaves) {
     PressBack();
     Tap("Panel/Buttons/Leave");
     EXPECT_TRUE(Program::Part<Device>().IsQuitting());
+}
+
+TEST_F(GameModalsTest, TheGameKnowsItsWindows) {
+    const auto info = Assets::Load<Core::ModalsInfo>("Infos/ModalsInfo");
+    EXPECT_TRUE(info->Find(Class::Of<QuitModal>()));
 }
 
 TEST_F(GameModalsTest, CoveredPartsFade) {
