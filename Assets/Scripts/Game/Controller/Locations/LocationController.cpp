@@ -35,7 +35,7 @@ LocationController::LocationController(std::shared_ptr<Data::LocationInfo> info,
                                        const Data::LocationsInfo& locationsInfo, const Data::ModulesInfo& modulesInfo,
                                        RootModuleController& rootModule)
     : info(std::move(info)), slot(slot), modulesInfo(modulesInfo), rootModule(rootModule),
-      absence(Engine::Make<Core::AbsenceController>(slot.TimeSlot().absence, time, false)) {
+      absence(Engine::Make<Core::AbsenceController>(slot.Absence(), time, false)) {
     for (ParamId* const id : locationsInfo.rootParams) {
         const bool isMoney = id == ParamIds::MoneySoft();
         rootModule.TryAddParam(id, isMoney ? this->info->moneySoftInitial : 0);

@@ -1,8 +1,10 @@
 // How a module gets from one level to the next: what it costs, and how long it takes.
+#include "Core/Trade/MoneyKinds.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Modules/ModulesInfo.h"
+#include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Params/ParamsInfo.h"
 
 namespace Game::Controller {
@@ -48,6 +50,21 @@ void ModuleController::OnUpgradeDuration(float before, float now) {
         levelParam->Set(levelParam->Value() + 1);
     }
     ApplyBuiltGrades();
+}
+
+std::shared_ptr<Core::IMoney> ModuleController::TryGetPrice(int priceLevel) const {
+    if (priceLevel < 1 || priceLevel > int(info->grades.size()))
+        return nullptr;
+    std::vector<std::shared_ptr<Core::IMoney>> parts;
+    for (const ParamId* const id : modulesInfo.CostParams()) {
+        const ParamEffect* const cost = info->GetGrade(priceLevel - 1).grading.TryGet(id);
+        const Data::ParamInfo* const paramInfo = paramsInfo.TryGet(id);
+        if (cost && paramInfo)
+            parts.push_back(std::make_shared<Data::MoneyParam>(*paramInfo, std::abs(cost->value)));
+    }
+    if (parts.size() > 1)
+        return std::make_shared<Core::MoneyComplex>(std::move(parts));
+    return parts.empty() ? nullptr : parts.front();
 }
 
 std::vector<ParamId*> ModuleController::GetNextGradeFailures() {

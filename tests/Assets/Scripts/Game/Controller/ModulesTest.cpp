@@ -2,16 +2,20 @@
 #include "Game/Controller/Modules/ModuleDecoratorController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
+#include "Game/Controller/Params/ParamTrader.h"
 
 #include "Core/RegisterCore.h"
 #include "Core/Time/TimeController.h"
 #include "Core/Time/TimeSlot.h"
+#include "Core/Trade/MoneyKinds.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModulesInfo.h"
+#include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/RegisterClasses.h"
 #include "engine/device/RegisterDevice.h"
+#include "engine/runtime/Scope.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
@@ -162,8 +166,17 @@ TEST_F(Modules, AreTheSameAfterARestart) {
     EXPECT_EQ(Engine::ToJson(*again.slot).Dump(), saved.Dump());
 }
 
-TEST_F(Modules, NeedRoomToGrow) {
+TEST_F(Modules, HaveAPriceAndNeedRoom) {
     Place place;
+    EXPECT_EQ(place.rooms->TryGetPrice()->Amount(), 100);
+    const auto price = std::dynamic_pointer_cast<Core::MoneyComplex>(place.rooms->TryGetPrice(2));
+    ASSERT_TRUE(price);
+    ASSERT_EQ(price->Content().size(), 2u);
+    EXPECT_EQ(price->Content()[1]->Amount(), 7);
+    EXPECT_FALSE(place.rooms->TryGetPrice(0));
+    EXPECT_FALSE(place.rooms->TryGetPrice(3));
+    EXPECT_FALSE(place.bed->TryGetPrice(1));
+
     EXPECT_THAT(place.rooms->GetNextGradeFailures(), ElementsAre(Place::Param("GuestsCapacity")));
     place.root->TryAddParam(Place::Param("GuestsCapacityMax"), 6);
     EXPECT_THAT(place.rooms->GetNextGradeFailures(), ElementsAre());
@@ -223,4 +236,28 @@ TEST_F(Modules, EffectsOnTheLocationAreUndone) {
 
     place.root->AddEffect("Gift", effect("Food", 4));
     EXPECT_EQ(Engine::Log::Entries().back().text, "Param ParamId::Food=4 from 'Gift' is not applied");
+}
+
+TEST_F(Modules, AreBoughtWithTheLocationsMoney) {
+    Place place;
+    Engine::Scope scope;
+    scope.Instance<RootModuleController, IParamsContainer>(*place.root);
+    ParamTrader trader;
+    scope.Inject(trader);
+    const auto money = [](double amount) {
+        return std::make_shared<Data::MoneyParam>(Place::Param("MergeEnergy"), amount);
+    };
+    const auto pay = [&](double amount) {
+        const auto outcome = std::make_shared<Core::TradeReactionBuilder>();
+        trader.Pay(money(amount), outcome);
+        return outcome->Result().value();
+    };
+    place["MergeEnergy"].Set(90);
+    EXPECT_FALSE(pay(91));
+    EXPECT_TRUE(pay(30));
+    EXPECT_EQ(place["MergeEnergy"], 60);
+    trader.Earn(money(2000));
+    EXPECT_EQ(place["MergeEnergy"], 100);
+    EXPECT_FALSE(trader.CanPay(std::make_shared<Core::MoneySoft>(1)));
+    trader.EndLifetime();
 }

@@ -1,0 +1,56 @@
+#include "Game/Controller/Locations/LocationScope.h"
+
+#include "Core/Messenger/BroadcastMessenger.h"
+#include "Core/Rewards/RewardsController.h"
+#include "Game/Controller/Items/ItemsController.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/ConstructionsController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Data/Items/ItemsInfo.h"
+#include "Game/Data/Locations/LocationSlot.h"
+#include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Messages/GameMessage.h"
+#include "Game/Data/Schedule/ScheduleInfo.h"
+
+namespace Game::Controller {
+
+using Data::GameMessage;
+
+LocationScope::LocationScope() {
+    isBuiltByHand = true;
+    parentScope = "ControllerScope";
+}
+
+void LocationScope::Init(LocationController& controller) {
+    location = &controller;
+    Object().name = controller.Id().Name();
+    Build();
+}
+
+// In the order in which they start.
+void LocationScope::Configure(Engine::Scope& scope) {
+    scope.Instance(*location);
+    scope.Instance(location->Slot());
+    scope.Instance(location->Info());
+    scope.Instance(location->Id());
+    scope.Instance<RootModuleController, ModuleController, IParamsContainer>(location->RootModule());
+    scope.Single<Core::BroadcastMessenger<GameMessage>, Core::IMessageSender<GameMessage>,
+                 Core::IMessageReceiver<GameMessage>>();
+    scope.EntryPoint<ScheduleController>();
+    scope.Single<ItemsController>();
+    scope.Single<ConstructionsController>();
+    scope.Single<Core::RewardsController>();
+
+    // Rewards go to the location that the player is looking at.
+    scope.OnBuild([this](Engine::Scope& built) {
+        auto& rewards = built.Get<Core::RewardsController>();
+        location->OnActivated.AddListener(&rewards, &Core::RewardsController::SetEnabled, location->IsActive());
+    });
+}
+
+void LocationScope::Describe(Engine::Description<LocationScope>& d) {
+    d.Bases<ScopeObject>();
+}
+
+} // namespace Game::Controller

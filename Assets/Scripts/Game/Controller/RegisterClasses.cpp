@@ -1,0 +1,13 @@
+#include "Game/Controller/RegisterClasses.h"
+
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationScope.h"
+#include "Game/Controller/Params/ParamTrader.h"
+
+namespace Game::Controller {
+
+void RegisterClasses() {
+    Engine::Class::Register<ControllerScope, LocationScope, ParamTrader>();
+}
+
+} // namespace Game::Controller
