@@ -17,7 +17,12 @@ struct Four {
     Four() = default;
     Four(Vector3 v, float w = 0) : x(v.x), y(v.y), z(v.z), w(w) {}
     Four(float x, float y, float z, float w) : x(x), y(y), z(z), w(w) {}
+    Four operator*(float f) const { return {x * f, y * f, z * f, w * f}; }
     float x = 0, y = 0, z = 0, w = 0;
+};
+// A soft round patch on the ground. Its colour covers what is there as far as its last part says, and adds the rest.
+struct Disc {
+    Four placeAndRadius, color;
 };
 struct FrameRecord {
     Four toPicture[4];
@@ -97,9 +102,12 @@ SceneRenderer::SceneRenderer(int samples)
 
     glBindVertexArray(discArray);
     glBindBuffer(GL_ARRAY_BUFFER, discs);
-    glEnableVertexAttribArray(0);
-    glVertexAttribPointer(0, 4, GL_FLOAT, false, 0, nullptr);
-    glVertexAttribDivisor(0, 1);
+    for (const GLuint part : {0u, 1u}) {
+        glEnableVertexAttribArray(part);
+        glVertexAttribPointer(part, 4, GL_FLOAT, false, sizeof(Disc),
+                              reinterpret_cast<const void*>(part * sizeof(Four)));
+        glVertexAttribDivisor(part, 1);
+    }
 
     const GlTarget target;
     MakeDepthMap(stillShadows, stillShadowsTarget);
@@ -226,19 +234,27 @@ void SceneRenderer::DrawShadows(bool stillToo) {
     glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
-void SceneRenderer::DrawDiscs(std::span<const SceneFigure> moving) {
-    std::vector<Four> places;
+// Shade under feet and light under lamps.
+void SceneRenderer::DrawDiscs(std::span<const SceneFigure> moving, float lampPower) {
+    std::vector<Disc> all;
     for (const SceneFigure& item : moving)
         if (item.disc > 0)
-            places.push_back({item.place.at + Vector3{0, 0.02f, 0}, item.disc});
+            all.push_back({{item.place.at + Vector3{0, 0.02f, 0}, item.disc}, {0.084f, 0.042f, 0.067f, 0.42f}});
+    for (const std::span<const SceneFigure> figures : {std::span<const SceneFigure>(still), moving})
+        for (const SceneFigure& item : lampPower > 0 ? figures : std::span<const SceneFigure>())
+            for (const Figure::Lamp& lamp : item.figure->lamps) {
+                Vector3 at = (item.place * item.pose[size_t(lamp.joint)]).Point(lamp.at);
+                at.y = item.place.at.y + 0.03f;
+                all.push_back({{at, lamp.radius}, Four({lamp.color.r, lamp.color.g, lamp.color.b}) * lampPower});
+            }
     disc.Use();
     glBindVertexArray(discArray);
     glBindBuffer(GL_ARRAY_BUFFER, discs);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(places.size() * sizeof(Four)), places.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(all.size() * sizeof(Disc)), all.data(), GL_STREAM_DRAW);
     glEnable(GL_BLEND);
-    glBlendFunc(GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDepthMask(false);
-    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(places.size()));
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, GLsizei(all.size()));
     glDepthMask(true);
     glDisable(GL_BLEND);
 }
@@ -283,7 +299,7 @@ void SceneRenderer::Draw(const CameraView& view, const SceneLight& light, std::s
     floor.Use();
     stillBatch.Draw(stillBatch.solid, stillBatch.all - stillBatch.solid);
     glDisable(GL_CULL_FACE);
-    DrawDiscs(moving);
+    DrawDiscs(moving, light.lampPower);
     glDisable(GL_DEPTH_TEST);
     picture->Resolve();
 

@@ -52,7 +52,7 @@ private:
     void BuildStill();
     void SendFrame(const CameraView& view, const SceneLight& light, Vector2 pixels, float seconds);
     void DrawShadows(bool stillToo);
-    void DrawDiscs(std::span<const SceneFigure> moving);
+    void DrawDiscs(std::span<const SceneFigure> moving, float lampPower);
 
     const int samples;
     std::map<std::pair<std::shared_ptr<const Figure>, float>, FigureMesh> meshes;

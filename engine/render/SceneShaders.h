@@ -146,21 +146,25 @@ void main() {
 )";
 inline const std::string ShadowFragment = "void main() {}\n";
 
-// A soft dark disc where something touches the ground.
+// Soft patches on the ground: shade under feet, light under lamps.
 inline const std::string DiscVertex = Frame + R"(
 layout(location = 0) in vec4 disc; // place and radius
+layout(location = 1) in vec4 tint;
 out vec2 at;
+flat out vec4 color;
 void main() {
     at = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
+    color = tint;
     gl_Position = toPicture * vec4(disc.xyz + vec3(at.x, 0, at.y) * disc.w, 1);
 }
 )";
 inline const std::string DiscFragment = R"(
 in vec2 at;
+flat in vec4 color;
 out vec4 result;
 void main() {
     float inside = max(1.0 - dot(at, at), 0.0);
-    result = vec4(0.20, 0.10, 0.16, 0.42 * inside * inside);
+    result = color * inside * inside;
 }
 )";
 

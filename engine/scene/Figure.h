@@ -41,8 +41,17 @@ struct Figure {
         bool shadow;
     };
 
+    // Shines on the ground below it.
+    struct Lamp {
+        int joint;
+        Vector3 at; // seen from its joint
+        float radius;
+        Color color;
+    };
+
     std::vector<Joint> joints;
     std::vector<Part> parts;
+    std::vector<Lamp> lamps;
 
     Pose PoseOf(std::span<const PosedClip> clips = {}) const;
     // Around all parts at rest.

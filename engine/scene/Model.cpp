@@ -60,6 +60,7 @@ void ModelNode::Describe(Description<ModelNode>& d) {
     d.Authored("anchor", &ModelNode::anchor);
     d.Authored("color", &ModelNode::color);
     d.Authored("glow", &ModelNode::glow);
+    d.Authored("light", &ModelNode::light);
     d.Authored("pattern", &ModelNode::pattern);
     d.Authored("noshadow", &ModelNode::noshadow);
     d.Authored("name", &ModelNode::name);

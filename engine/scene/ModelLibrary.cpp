@@ -37,10 +37,12 @@ public:
                 place.matrix = {};
                 figure.joints.push_back({node.name, outer.joint, outer.matrix, at, turn, node.scale});
             }
+            const Color color = library.FindColor(Resolve(node.color, outer));
             if (shape)
-                figure.parts.push_back({*shape, place.joint, place.matrix,
-                                        library.FindColor(Resolve(node.color, outer)), node.glow, node.pattern,
-                                        place.shadow});
+                figure.parts.push_back(
+                    {*shape, place.joint, place.matrix, color, node.glow, node.pattern, place.shadow});
+            if (node.light > 0)
+                figure.lamps.push_back({place.joint, place.matrix.at, node.light, color});
             if (!node.use.empty())
                 Use(Resolve(node.use, outer), node.with, place);
             for (const ModelNode& kid : node.kids)

@@ -12,6 +12,7 @@ void SceneLight::Describe(Description<SceneLight>& d) {
     d.Authored("bouncePower", &SceneLight::bouncePower);
     d.Authored("rim", &SceneLight::rim);
     d.Authored("rimPower", &SceneLight::rimPower);
+    d.Authored("lampPower", &SceneLight::lampPower);
     d.Authored("distance", &SceneLight::distance);
 }
 

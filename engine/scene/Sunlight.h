@@ -15,6 +15,7 @@ struct SceneLight {
     float bouncePower = 0.42f;
     Color rim{1, 0.902f, 0.784f}; // along the edges of round things
     float rimPower = 0.22f;
+    float lampPower = 0;                    // how brightly lamps shine on the ground
     Color distance{0.827f, 0.945f, 0.918f}; // what far water fades into
 
     bool operator==(const SceneLight&) const = default;

@@ -26,7 +26,7 @@ protected:
         still.push_back(Make(R"({"box": [30, 0.2, 30], "at": [0, -0.2, 0], "color": "grey"})"));
         renderer.SetStill(still);
         surface.Bind();
-        renderer.Draw(view, {}, moving, sharpness);
+        renderer.Draw(view, light, moving, 0, sharpness);
         return Picture::Drawn(200, 200);
     }
     Color Seen(const Picture& picture, Vector3 place) const {
@@ -38,6 +38,7 @@ protected:
     ModelLibrary library;
     SceneRenderer renderer;
     Surface surface{200, 200};
+    SceneLight light;
     CameraView view{{}, 10, {200, 200}};
 };
 
@@ -76,6 +77,17 @@ TEST_F(SceneRendererTest, DarkensCornersAndTheGroundUnderFeet) {
     unit.disc = 0.5f;
     const Picture disc = Draw({}, {unit});
     EXPECT_LT(Brightness(Seen(disc, {0, 0, 0})), 0.85f * Brightness(Seen(disc, {0, 0, 2})));
+}
+
+TEST_F(SceneRendererTest, LampsShineOnTheGroundWhenTheLightSaysSo) {
+    const SceneFigure lamp = Make(R"({"at": [0, 2, 0], "color": "red", "light": 2})");
+    const Vector3 beside{0.5f, 0, 0};
+    const Color day = Seen(Draw({lamp}), beside);
+    light.lampPower = 0.5f;
+    for (const Picture& evening : {Draw({lamp}), Draw({}, {lamp})}) {
+        EXPECT_GT(Seen(evening, beside).r, day.r + 0.2f);
+        EXPECT_NEAR(Seen(evening, beside).g, day.g, 0.02f);
+    }
 }
 
 TEST_F(SceneRendererTest, ColoursAndShinesByRequest) {
