@@ -37,7 +37,8 @@ public:
                 place.matrix = {};
                 figure.joints.push_back({node.name, outer.joint, outer.matrix, at, turn, node.scale});
             }
-            const Color color = library.FindColor(Resolve(node.color, outer));
+            const bool isSeen = shape || node.light > 0;
+            const Color color = isSeen ? library.FindColor(Resolve(node.color, outer)) : Color();
             if (shape)
                 figure.parts.push_back(
                     {*shape, place.joint, place.matrix, color, node.glow, node.pattern, place.shadow});
