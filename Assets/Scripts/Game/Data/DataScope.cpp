@@ -9,6 +9,7 @@
 #include "Game/Data/Locations/LocationsSlot.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/Data/Units/UnitsSlot.h"
+#include "engine/runtime/Settings.h"
 #include "packages/persistence/LocalDistributor.h"
 #include "packages/persistence/Storage.h"
 
@@ -17,16 +18,20 @@ namespace Game::Data {
 using namespace Korvane::Persistence;
 
 void DataScope::Configure(Engine::Scope& scope) {
-    for (const std::shared_ptr<Engine::Asset>& info : infos)
+    for (const std::shared_ptr<Engine::Asset>& info : Engine::Assets::All<Engine::Asset>("Infos"))
         scope.Instance(info);
-    scope.Instance(storage);
-    distributor = Engine::Make<LocalDistributor>(autoSavePeriod);
+
+    const Engine::Json* const period = Engine::Settings::Find("autosavePeriod");
+    distributor = Engine::Make<LocalDistributor>(period ? period->AsNumber() : autosavePeriod);
     scope.Instance<LocalDistributor, Distributor>(distributor);
-    scope.OnBuild([this](Engine::Scope&) { StartStorage(); });
+    scope.OnBuild([this](Engine::Scope& built) { StartStorage(built.Get<Storage>()); });
 }
 
-void DataScope::StartStorage() {
-    storage->InitBegin()
+void DataScope::StartStorage(Storage& storage) {
+    const std::string saves = Engine::Settings::Text("saves", "");
+    if (!saves.empty())
+        storage.SetSecurity(saves == "plain" ? SecurityBehaviour::Never : SecurityBehaviour::Always);
+    storage.InitBegin()
         .AddSlot<Core::TradeSlot>()
         .AddSlot<Core::TimeSlot>()
         .AddSlot<Core::AdsSlot>()
@@ -43,9 +48,7 @@ void DataScope::StartStorage() {
 
 void DataScope::Describe(Engine::Description<DataScope>& d) {
     d.Bases<ScopeObject>();
-    d.Authored("infos", &DataScope::infos);
-    d.Authored("storage", &DataScope::storage);
-    d.Authored("autoSavePeriod", &DataScope::autoSavePeriod);
+    d.Authored("autosavePeriod", &DataScope::autosavePeriod);
 }
 
 } // namespace Game::Data

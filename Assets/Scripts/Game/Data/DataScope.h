@@ -1,8 +1,9 @@
-// The outermost scope of the game: it makes every configuration asset known by its class, and owns what is saved.
+// The outermost scope of the game: it makes every configuration asset below Resources/Infos known by its class, and
+// owns what is saved.
+//
+// Settings of a run: "autosavePeriod" in seconds, "saves" as "plain" or "enciphered".
 #pragma once
 
-#include "engine/runtime/Asset.h"
-#include "engine/runtime/DateTime.h"
 #include "engine/scene/ScopeObject.h"
 
 namespace Korvane::Persistence {
@@ -20,11 +21,9 @@ protected:
     void Configure(Engine::Scope& scope) override;
 
 private:
-    void StartStorage();
+    void StartStorage(Korvane::Persistence::Storage& storage);
 
-    std::vector<std::shared_ptr<Engine::Asset>> infos;
-    std::shared_ptr<Korvane::Persistence::Storage> storage;
-    int autoSavePeriod = 30; // seconds
+    double autosavePeriod = 30; // seconds
     std::shared_ptr<Korvane::Persistence::LocalDistributor> distributor;
 };
 

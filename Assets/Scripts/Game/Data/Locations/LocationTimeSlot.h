@@ -10,7 +10,6 @@ namespace Game::Data {
 class LocationTimeSlot final : public Korvane::Persistence::Slot {
 public:
     Korvane::Helpers::ReactiveValue<Engine::DateTime> time;
-    // When the player was last here.
     Core::AbsenceState absence;
 
     static void Describe(Engine::Description<LocationTimeSlot>& d);

@@ -1,5 +1,6 @@
 #include "Game/Data/Params/ParamEffect.h"
 
+#include "Core/Extensions/ColorExtensions.h"
 #include "Core/Utils/To.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "engine/runtime/Format.h"
@@ -29,7 +30,7 @@ std::string ParamEffects::Format(const ParamsInfo& infos, const Engine::Color& p
         const ParamInfo* const info = infos.TryGet(effect.param);
         if (!info)
             continue;
-        const std::string color = Engine::WriteValue(effect.value >= 0 ? positiveColor : negativeColor).AsText();
+        const std::string color = Core::ToHex(effect.value >= 0 ? positiveColor : negativeColor);
         text.insert(0, info->FormatLabel(Engine::Format("<color=#{1}>{0:+#;-#;0}</color>  ", effect.value, color)));
     }
     return text;

@@ -1,5 +1,6 @@
 #include "Game/Data/Params/ParamInfo.h"
 
+#include "Core/Extensions/ColorExtensions.h"
 #include "Core/Extensions/DoubleExtensions.h"
 #include "Core/Extensions/TimeExtensions.h"
 #include "engine/runtime/Format.h"
@@ -69,9 +70,7 @@ std::string ParamInfo::FormatValue(double value) const {
 std::string ParamInfo::GetIcon(const Engine::Color& color) const {
     if (icon.empty())
         return ">_<";
-    const auto part = [](float value) { return int(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); };
-    return Engine::Format("<sprite color=#{0:X2}{1:X2}{2:X2} name={3}>", part(color.r), part(color.g), part(color.b),
-                          icon);
+    return "<sprite color=#" + Core::ToHex(color).substr(0, 6) + " name=" + icon + ">";
 }
 
 void LinkedParam::Describe(Engine::Description<LinkedParam>& d) {

@@ -1,16 +1,12 @@
+#include "Core/RegisterCore.h"
 #include "Game/Data/ContentCheck.h"
-#include "Game/Data/RegisterClasses.h"
-
-#include "engine/device/RegisterDevice.h"
-#include "engine/runtime/Program.h"
-#include "packages/persistence/RegisterPersistence.h"
+#include "tests/Assets/Scripts/Game/Data/GameData.h"
 
 #include <gmock/gmock.h>
 
 TEST(Content, HasNoMistakes) {
-    Engine::Program program({.contentFolders = {PROJECT_ROOT "/Assets"}});
-    Engine::RegisterDevice();
-    Korvane::Persistence::RegisterPersistence();
-    Game::Data::RegisterClasses();
+    const ContentFolder content;
+    const GameData data(content);
+    Core::RegisterCore();
     EXPECT_THAT(Game::Data::CheckContent(), testing::IsEmpty());
 }

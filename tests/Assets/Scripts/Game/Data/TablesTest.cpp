@@ -1,0 +1,161 @@
+#include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Modules/ModulesInfo.h"
+#include "Game/Data/Schedule/ScheduleInfo.h"
+#include "Game/Data/Units/UnitInfo.h"
+#include "Game/Data/Units/UnitsInfo.h"
+#include "engine/device/Http.h"
+#include "tests/Assets/Scripts/Game/Data/GameData.h"
+
+#include <gmock/gmock.h>
+
+namespace Game::Data {
+
+using testing::AllOf;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+struct Tables : testing::Test {
+    ContentFolder content;
+    GameData data{content};
+
+    LocationId* const city = LocationIds::TryGet("City");
+    LocationId* const harbor = LocationIds::TryGet("Harbor");
+
+    // Lets the info download another table.
+    template <class TInfo>
+    void Download(TInfo& info, std::string table) {
+        auto& http = Engine::Program::Part<Engine::Http>();
+        http.Answer("https://tables.test/table",
+                    {&info, [table](Engine::HttpRequest) {
+                         return Engine::HttpResponse{200, table, "text/tab-separated-values"};
+                     }});
+        Engine::Log::Clear();
+        Engine::FromJson(info, Engine::Json::Parse(R"({"dataUrl": "https://tables.test/table"})", "test"),
+                         Engine::Form::Authored);
+        info.FetchData();
+        data.program.Loop().Run(0.1);
+    }
+};
+
+TEST_F(Tables, TellInOneEntryWhatIsWrongAndUseTheRest) {
+    content.Write("Tables/units.tsv", "l\tu\ta\tm\ts\ti\tp\tt\tenter\t\texit\tstay\n"
+                                      "\t\t\t\t\t\t\t\tMoneySoft\tNonsense\tMoneySoft\tHp\n"
+                                      "Atlantis\tGuest\t1\n"
+                                      "City\tGuest\t2\t9\t2.9\tlong\t0.5\tsnores\t50\t1\t-20%\t100\n"
+                                      "City\tKing\t1\n"
+                                      "City\tGuest\t7\n"
+                                      "City\tGuard\n"
+                                      "\n");
+    const auto info = Engine::Assets::Load<UnitsInfo>("Infos/UnitsInfo");
+    EXPECT_THAT(data.Complaints(),
+                ElementsAre(AllOf(HasSubstr("UnitsInfo"), HasSubstr("Unknown location Atlantis (row 3)"),
+                                  HasSubstr("Unknown unit King (row 5)"),
+                                  HasSubstr("UnitInfo with LocationId::City/UnitId::Guest is duplicated (row 6)"))));
+
+    const auto guest = info->TryGet(city, UnitIds::TryGet("Guest"));
+    ASSERT_TRUE(guest);
+    EXPECT_EQ(guest->amountInitial, 2);
+    EXPECT_EQ(guest->StayDuration(), Engine::TimeSpan(48, 0, 0));
+    EXPECT_EQ(guest->isolationHours, UnitInfo::LongestIsolationHours);
+    EXPECT_EQ(guest->enter.Count(), 1u);
+    EXPECT_EQ(*guest->exit.begin(), (ParamEffect{ParamIds::MoneySoft(), true, -0.2}));
+    EXPECT_EQ(guest->Icon(), "guest");
+
+    const auto guard = info->TryGet(city, UnitIds::TryGet("Guard"));
+    ASSERT_TRUE(guard);
+    EXPECT_TRUE(guard->IsStayEndless());
+    EXPECT_THAT(info->Get(city, *UnitsGroups::TryGet("Staff")), ElementsAre(guard));
+}
+
+TEST_F(Tables, ModulesHaveGradesAndRepeat) {
+    content.Write("Tables/modules.tsv", "l\tm\tbefore\tgrading\tafter\n"
+                                        "\t\tStaffCapacity\tMoneySoft_cost\tMoneyGeneration\n"
+                                        "City\tBed:2;3\t\t\t1\n"
+                                        "\t\t\t500\t2\n"
+                                        "City\tLaundry\t5\n"
+                                        "\t\t\t\t\n");
+    const auto info = Engine::Assets::Load<ModulesInfo>("Infos/ModulesInfo");
+    ModuleId* const bed = ModuleIds::TryGet("Bed");
+    EXPECT_EQ(info->TryGet(city)->At(bed).size(), 6u);
+    const auto row = info->TryGet(city, bed, 99);
+    EXPECT_EQ(row->index, 5);
+    ASSERT_EQ(row->grades.size(), 2u);
+    EXPECT_EQ(row->GetGrade(7).grading.TryGet(ParamIds::MoneySoft())->value, -500);
+    EXPECT_EQ(row->GetGrade(-1).after.Count(), 1u);
+    EXPECT_THAT(info->CostParams(), ElementsAre(ParamIds::MoneySoft()));
+    EXPECT_EQ(info->TryGet(city, ModuleIds::TryGet("Laundry"), 0)->grades.size(), 1u)
+        << "a final blank row is no grade";
+
+    EXPECT_EQ(info->GetRoot(harbor), info->GetRoot(harbor));
+    EXPECT_EQ(info->GetRoot(harbor)->grades.size(), 1u);
+}
+
+TEST_F(Tables, BrokenDownloadChangesNothing) {
+    const auto info = Engine::Assets::Load<ModulesInfo>("Infos/ModulesInfo");
+    ModuleId* const bed = ModuleIds::TryGet("Bed");
+    const auto old = info->TryGet(city, bed, 0);
+    Download(*info, "l\tm\tafter\n\t\tMoneyGeneration\nCity\tBed\t77\nCity\tRoom:x\t1\n");
+    EXPECT_EQ(info->TryGet(city, bed, 0), old);
+    EXPECT_THAT(data.Complaints(), ElementsAre(AllOf(HasSubstr("ModulesInfo"), HasSubstr("'x' is no index"))));
+
+    Download(*info, "<html>\nno table at all\n\n</html>\n");
+    EXPECT_EQ(info->TryGet(city, bed, 0), old);
+
+    Download(*info, "l\tm\tafter\n\t\tMoneyGeneration\nCity\tBed\t77\n");
+    EXPECT_EQ(info->TryGet(city, bed, 0)->GetGrade(0).after.begin()->value, 77);
+    EXPECT_NE(old->GetGrade(0).after.begin()->value, 77) << "who holds an old row keeps it";
+}
+
+TEST_F(Tables, LocationsFollowEachOther) {
+    const auto info = Engine::Assets::Load<LocationsInfo>("Infos/LocationsInfo");
+    Download(*info, "\n\t\t\t\t\t\t\tGuestsExits\n"
+                    "Harbor\t\t\t30\t5\t3\t150%\t7\t\tTRUE\nCity\t\t\t\t4\nAtlantis\n");
+    EXPECT_EQ(info->InitialLocationId(), harbor);
+    EXPECT_EQ(info->TryGetNext(harbor), city);
+    EXPECT_EQ(info->TryGetNext(city), nullptr);
+    EXPECT_EQ(info->TryGetPrevious(city), harbor);
+    const auto first = info->TryGet(harbor), second = info->TryGet(city);
+    EXPECT_EQ(first->guestsGroupSize, Korvane::Helpers::IntRange(3, 5));
+    EXPECT_EQ(first->pricesMultiplier, 1.5);
+    EXPECT_TRUE(first->isListed);
+    EXPECT_EQ(second->guestsGroupSize, Korvane::Helpers::IntRange(4, 4));
+    EXPECT_EQ(second->pricesMultiplier, 1);
+    EXPECT_EQ(second->preview, "hotel") << "kept from before";
+
+    Download(*info, "\n\t\t\t\t\t\t\tNonsense\nCity\n");
+    EXPECT_EQ(info->InitialLocationId(), harbor);
+}
+
+TEST_F(Tables, JobsFollowTheDay) {
+    content.Write("Tables/schedule.tsv", "l\tj\tb\te\n"
+                                         "City\tSleep\t22:00\t6:00\n"
+                                         "City\tEating\t8:00\t8:00\n"
+                                         "City\tMeds\t25:00\t26:00\n"
+                                         "Harbor\tSleep\t9:00\t17:00\n"
+                                         "City\tExit\t9:00\t17:00\n");
+    const auto info = Engine::Assets::Load<ScheduleInfo>("Infos/ScheduleInfo");
+    EXPECT_EQ(info->InitialTime(), Engine::DateTime(1, 1, 1, 8, 0, 0));
+    EXPECT_THAT(data.Complaints(),
+                ElementsAre(AllOf(HasSubstr("Wrong time begin 25:00 for LocationId::City/JobId::Meds"),
+                                  HasSubstr("only those count (row 6)"))));
+    const auto jobs = info->Get(city);
+    ASSERT_EQ(jobs.size(), 2u);
+    const auto at = [](int hour) { return Engine::DateTime(1, 1, 3, hour, 0, 0); };
+    EXPECT_TRUE(jobs[0]->TimeRangeContains(at(23)) && jobs[0]->TimeRangeContains(at(5)));
+    EXPECT_FALSE(jobs[0]->TimeRangeContains(at(6)) || jobs[0]->TimeRangeContains(at(21)));
+    EXPECT_EQ(jobs[0]->GetProgress(at(23)), 0.125f);
+    EXPECT_EQ(jobs[0]->GetProgress(at(5)), 0.875f);
+    EXPECT_EQ(jobs[0]->GetProgress(at(12)), 0);
+    EXPECT_EQ(jobs[1]->GetProgress(at(20)), 0.5f) << "it lasts all day";
+    const auto day = info->Get(harbor);
+    EXPECT_EQ(day[0]->GetProgress(at(8)), 0);
+    EXPECT_EQ(day[0]->GetProgress(at(18)), 1);
+
+    Download(*info, "l\tj\tb\te\nCity\tSleep\t20:00\t6:00\nCity\tMeds\t8:00\t9:00\nHarbor\tSleep\t9:00\t17:00\n");
+    EXPECT_EQ(jobs[0]->timeBegin, 20 * 3600) << "who holds a job follows the new table";
+    Download(*info, "l\tj\tb\te\n");
+    EXPECT_THAT(info->Get(city), IsEmpty());
+}
+
+} // namespace Game::Data
