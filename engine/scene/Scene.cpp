@@ -208,7 +208,7 @@ void Scenes::Create(const std::vector<Component*>& components) {
 
 // Calls OnEnable or OnDisable when the component has begun or ceased to be at work.
 void Scenes::Refresh(Component& component) {
-    const bool isOn = component.isCreated && component.IsActive();
+    const bool isOn = component.isCreated && !component.isDestroyed && component.IsActive();
     if (isOn == component.isOn)
         return;
     component.isOn = isOn;
@@ -259,26 +259,44 @@ void Scenes::RunLateFrames() {
     });
 }
 
+// Everything in these trees that isn't marked as destroyed yet. From now on nothing can be taken out of them any more.
+std::vector<Component*> Scenes::MarkDestroyed(const std::vector<SceneObject*>& trees) {
+    std::vector<Component*> marked;
+    const auto mark = [&](const auto& self, SceneObject& object) -> void {
+        object.isDestroyed = true;
+        for (const auto& component : object.components)
+            if (!std::exchange(component->isDestroyed, true))
+                marked.push_back(component.get());
+        for (SceneObject* const child : object.children)
+            self(self, *child);
+    };
+    for (SceneObject* const tree : trees)
+        mark(mark, *tree);
+    return marked;
+}
+
 void Scenes::DestroyDead() {
-    // Last callbacks may destroy more.
+    // Last callbacks may destroy more, and put more into what is being destroyed.
     while (!deadObjects.empty() || !deadComponents.empty()) {
         const std::vector<SceneObject*> objects = std::exchange(deadObjects, {});
         std::vector<std::shared_ptr<Component>> owned = std::exchange(deadComponents, {});
         std::vector<Component*> components;
         for (const auto& component : owned)
             components.push_back(component.get());
-        for (const SceneObject* const object : objects)
-            CollectComponents(*object, components);
+        std::ranges::copy(MarkDestroyed(objects), std::back_inserter(components));
 
-        for (Component* const component : components) {
-            component->isDestroyed = true;
-            if (std::exchange(component->isOn, false))
-                Call(*component, &Component::OnDisable);
+        std::vector<Component*> all;
+        while (!components.empty()) {
+            for (Component* const component : components)
+                if (std::exchange(component->isOn, false))
+                    Call(*component, &Component::OnDisable);
+            for (Component* const component : components)
+                if (component->isCreated)
+                    Call(*component, &Component::OnDestroy);
+            std::ranges::copy(components, std::back_inserter(all));
+            components = MarkDestroyed(objects);
         }
-        for (Component* const component : components)
-            if (component->isCreated)
-                Call(*component, &Component::OnDestroy);
-        for (Component* const component : components)
+        for (Component* const component : all)
             component->EndLifetime();
         const auto isDead = [](const Component* component) { return component->isDestroyed; };
         std::erase_if(starting, isDead);

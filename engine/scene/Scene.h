@@ -84,6 +84,7 @@ private:
     void RunStarts();
     void RunRepeated(Component::Repeated which, void (Component::*callback)());
     void RunLateFrames();
+    static std::vector<Component*> MarkDestroyed(const std::vector<SceneObject*>& trees);
     void DestroyDead();
 
     std::vector<std::unique_ptr<Scene>> open;

@@ -1,6 +1,7 @@
 #include "engine/scene/Scene.h"
 
 #include "engine/runtime/Program.h"
+#include "engine/runtime/Random.h"
 #include "engine/runtime/Scope.h"
 
 #include <gmock/gmock.h>
@@ -248,6 +249,86 @@ TEST_F(SceneTest, AComponentMayDestroyItsOwnObject) {
     Step();
     Step();
     EXPECT_THAT(Journal(), ElementsAre("a text too long for the small buffer", "doomed gone"));
+}
+
+// Objects that do anything to each other from any callback, thousands of times.
+struct Wild : Component {
+    static inline int alive = 0, on = 0;
+    bool isOn = false, isStarted = false;
+
+    Wild() { alive++; }
+    ~Wild() { alive--; }
+    void OnCreate() override { Act(); }
+    void OnEnable() override {
+        EXPECT_FALSE(std::exchange(isOn, true));
+        on++;
+        Act();
+    }
+    void OnStart() override {
+        EXPECT_TRUE(isOn && !std::exchange(isStarted, true));
+        Act();
+    }
+    void OnFrame() override {
+        EXPECT_TRUE(isOn && isStarted);
+        Act();
+    }
+    void OnDisable() override {
+        EXPECT_TRUE(std::exchange(isOn, false));
+        on--;
+        Act();
+    }
+    void OnDestroy() override { EXPECT_FALSE(isOn); }
+    static void Describe(Description<Wild>& d) { d.Bases<Component>(); }
+
+    void Act() {
+        const std::vector<Wild*> all = Scenes::Current().FindAll<Wild>(true);
+        if (all.empty())
+            return;
+        Wild& other = *all[size_t(Random::Range(0, int(all.size())))];
+        SceneObject& object = other.Object();
+        switch (Random::Range(0, 40)) {
+        case 0:
+            return object.Destroy();
+        case 1:
+            return other.Destroy();
+        case 2:
+            return object.SetActive(!object.IsSwitchedOn());
+        case 3:
+            return other.SetEnabled(!other.IsEnabled());
+        case 4:
+            if (&object != &Object() && !object.IsBelow(Object()) && Object().Parent())
+                Object().SetParent(object);
+            return;
+        case 5:
+            if (alive < 300)
+                object.Copy();
+            return;
+        case 6:
+            if (alive < 300)
+                object.AddChild("child").Add<Wild>();
+            return;
+        default:
+            return;
+        }
+    }
+};
+
+TEST_F(SceneTest, LivesThroughAnything) {
+    Class::Register<Wild>();
+    for (int i = 0; i < 500; i++) {
+        if (Wild::on < 50)
+            root.AddChild("new").Add<Wild>();
+        if (Wild::alive > 300)
+            root.Children().front()->Destroy();
+        Step();
+        int active = 0;
+        for (const Wild* const wild : Scenes::Current().FindAll<Wild>())
+            active += wild->IsActive();
+        ASSERT_EQ(active, Wild::on);
+    }
+    Scenes::Current().Close(root.GetScene());
+    Step();
+    EXPECT_EQ(Wild::alive, 0);
 }
 
 } // namespace
