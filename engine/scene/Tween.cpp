@@ -1,6 +1,7 @@
 #include "engine/scene/Tween.h"
 
 #include "engine/runtime/Program.h"
+#include "engine/runtime/Random.h"
 #include "engine/scene/SceneObject.h"
 
 #include <algorithm>
@@ -219,9 +220,23 @@ Tween Tween::Turn(SceneObject& object, Quaternion localRotation, double seconds)
     return To(&object, &SceneObject::LocalRotation, &SceneObject::SetLocalRotation, localRotation, seconds);
 }
 
+int Tween::CountSwings(double seconds, int vibrations) {
+    return std::max(2, int(std::lround(vibrations * seconds)));
+}
+
+Vector2 Tween::RandomDirection(Vector2 strength) {
+    return {strength.x * Random::Range(-1.0f, 1.0f), strength.y * Random::Range(-1.0f, 1.0f)};
+}
+Vector3 Tween::RandomDirection(Vector3 strength) {
+    const Vector2 flat = RandomDirection(Vector2{strength.x, strength.y});
+    return {flat.x, flat.y, strength.z * Random::Range(-1.0f, 1.0f)};
+}
+
 // Half waves of equal length, each a little lower than the one before.
 float Tween::Swing(float t, double seconds, int vibrations, float elasticity) {
-    const int waves = std::max(2, int(std::lround(vibrations * seconds)));
+    if (t >= 1)
+        return 0;
+    const int waves = CountSwings(seconds, vibrations);
     const float at = t * float(waves);
     const int wave = std::min(int(at), waves - 1);
     const float height = 1 - float(wave) / float(waves);

@@ -15,6 +15,7 @@
 #include <functional>
 #include <memory>
 #include <type_traits>
+#include <vector>
 
 namespace Engine {
 
@@ -66,6 +67,24 @@ public:
                    target, [=] { return std::invoke(get, target); },
                    [=](const V& value) { std::invoke(set, target, value); },
                    [=](const V& start, float t) { return start + push * Swing(t, seconds, vibrations, elasticity); },
+                   seconds)
+            .SetEase(Ease::Linear);
+    }
+
+    // The same, each time in a direction of its own.
+    template <class T, class Get, class Set, class V = std::decay_t<std::invoke_result_t<Get, T*>>>
+    static Tween Shake(T* target, Get get, Set set, const std::type_identity_t<V>& strength, double seconds,
+                       int vibrations = 10) {
+        std::vector<V> directions(size_t(CountSwings(seconds, vibrations)) + 1);
+        for (V& direction : directions)
+            direction = RandomDirection(strength);
+        return Between<V>(
+                   target, [=] { return std::invoke(get, target); },
+                   [=](const V& value) { std::invoke(set, target, value); },
+                   [=](const V& start, float t) {
+                       const V& direction = directions[size_t(t * float(directions.size() - 1))];
+                       return start + direction * Swing(t, seconds, vibrations, 1);
+                   },
                    seconds)
             .SetEase(Ease::Linear);
     }
@@ -146,6 +165,9 @@ private:
         return Tween(
             *target, seconds, [=] { *start = get(); }, [=](float t) { set(at(*start, t)); });
     }
+    static int CountSwings(double seconds, int vibrations);
+    static Vector2 RandomDirection(Vector2 strength);
+    static Vector3 RandomDirection(Vector3 strength);
     static float Swing(float t, double seconds, int vibrations, float elasticity);
 
     Tween(const Trackable& target, double seconds, std::function<void()> begin, std::function<void(float)> apply);

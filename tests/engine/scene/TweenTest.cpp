@@ -166,6 +166,16 @@ TEST_F(TweenTest, PunchesSwingBack) {
     EXPECT_NEAR(low, 0.6, 0.1);
     EXPECT_EQ(object.LocalScale(), Vector3(1, 1, 1));
 
+    Tween::Shake(&object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition, {2, 0, 0}, 0.5);
+    float away = 0;
+    for (int i = 0; i < 40; i++) {
+        Run(0.02);
+        away = std::max(away, object.LocalPosition().Length());
+    }
+    EXPECT_GT(away, 0.1);
+    EXPECT_LE(away, 2);
+    EXPECT_EQ(object.LocalPosition(), Vector3());
+
     // Two that add up.
     const auto by = [&](float x) {
         Tween::By(&object, &SceneObject::LocalPosition, &SceneObject::SetLocalPosition, {x, 0, 0}, 0.3);
