@@ -2,8 +2,12 @@
 
 #include "engine/canvas/InputField.h"
 #include "engine/canvas/Interface.h"
+#include "engine/device/Screen.h"
 #include "engine/runtime/Log.h"
 #include "engine/runtime/Program.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/Collider.h"
+#include "engine/scene/Scene.h"
 
 #include <algorithm>
 
@@ -41,13 +45,24 @@ void Tell(const Ref<SceneObject>& object, PointerKind kind, Told told, const Tou
         }
 }
 
+// What the camera of the open scenes sees at that point.
+SceneObject* HitInScene(Vector2 position) {
+    constexpr float AboveEverything = 100;
+    const Camera* const camera = Scenes::Current().FindFirst<Camera>();
+    if (!camera)
+        return nullptr;
+    const Vector3 from = camera->View(Program::Part<Screen>().Size()).ToWorld(position, AboveEverything);
+    const Collider* const hit = Collider::Hit(from, CameraView::Into);
+    return hit ? &hit->Object() : nullptr;
+}
+
 } // namespace
 
 Pointers& Pointers::Current() {
     return Program::Part<Pointers>();
 }
 
-Pointers::Pointers() {
+Pointers::Pointers() : world(HitInScene) {
     Program::Part<Input>(); // its frame has to begin before ours
     FrameLoop::Current().On(Phase::Input).AddListener(this, &Pointers::Listen);
 }

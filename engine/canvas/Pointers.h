@@ -68,7 +68,7 @@ public:
 
     // Whether that pointer is over the interface, so that the world has to leave it alone.
     bool IsOverInterface(int pointer = MousePointer) const;
-    // The object of the world that is hit where the interface isn't.
+    // Gives the object of the world that is hit where the interface isn't: a collider before the scene's camera.
     std::function<SceneObject*(Vector2 position)> world;
     // How far a finger may slip and still click, in units.
     float dragThreshold = 10;
