@@ -1,0 +1,121 @@
+#include "Game/View/Camera/CameraMoveArea.h"
+
+#include "Game/View/Camera/CameraController.h"
+#include "engine/runtime/FrameLoop.h"
+#include "engine/scene/Collider.h"
+
+namespace Game::View {
+
+using Engine::PointerKind;
+using Engine::Vector2;
+using Engine::Vector3;
+
+namespace {
+
+constexpr float ZoomPerTurn = 0.125f;
+constexpr float LongestFrame = 0.0625f; // seconds; a longer one counts as this
+constexpr float Braking = 10;           // the share of the speed that is lost in a second
+constexpr float Standstill = 0x1p-12f;
+
+float Squared(Vector3 v) {
+    return Dot(v, v);
+}
+
+float ScaledDelta() {
+    return float(Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled));
+}
+
+} // namespace
+
+CameraMoveArea::CameraMoveArea() : PointerListener(PointerKind::Press | PointerKind::Drag | PointerKind::Scroll) {}
+
+// Wherever the camera goes, a finger finds the ground under everything else.
+void CameraMoveArea::OnStart() {
+    auto& ground = Object().Add<Engine::Collider>();
+    const float beyond = 4 * camera->SizeRange().max;
+    ground.center = {bounds.x, -0.5f, bounds.y};
+    ground.size = {beyond + bounds.width, 1, beyond + bounds.height};
+}
+
+Vector3 CameraMoveArea::ToGround(Vector2 pixel) const {
+    return camera->View().ToWorld(pixel, Object().Position().y);
+}
+
+void CameraMoveArea::OnPointerDown(const Engine::Touch& touch) {
+    fingers[touch.pointer] = {touch.position, touch.position};
+}
+
+void CameraMoveArea::OnDrag(const Engine::Touch& touch) {
+    if (const auto finger = fingers.find(touch.pointer); finger != fingers.end())
+        finger->second.position = touch.position;
+}
+
+// Whatever was missed, no finger stays behind.
+void CameraMoveArea::OnPointerUp(const Engine::Touch& touch) {
+    if (!fingers.erase(touch.pointer))
+        fingers.clear();
+}
+
+void CameraMoveArea::OnScroll(const Engine::Touch& touch) {
+    const Vector3 before = ToGround(touch.position);
+    camera->SetSize(camera->Size() * std::clamp(1 - ZoomPerTurn * touch.scroll.y, 0.618034f, 1.618034f));
+    Move(before - ToGround(touch.position));
+}
+
+void CameraMoveArea::OnLateFrame() {
+    if (fingers.empty())
+        Glide();
+    else
+        FollowFingers();
+}
+
+void CameraMoveArea::Glide() {
+    if (Squared(velocity) <= Standstill)
+        return;
+    const float seconds = ScaledDelta();
+    Move(velocity * seconds);
+    velocity *= std::max(1 - Braking * seconds, 0.f);
+}
+
+// The ground stays under the fingers.
+void CameraMoveArea::FollowFingers() {
+    const float count = float(fingers.size());
+    Vector3 center, way;
+    for (const auto& [pointer, finger] : fingers) {
+        center += ToGround(finger.position) / count;
+        way += (ToGround(finger.used) - ToGround(finger.position)) / count;
+    }
+    const float seconds = std::min(ScaledDelta(), LongestFrame);
+    velocity = seconds > 0 ? way / seconds : Vector3();
+
+    float closing = 0; // how much nearer the fingers came to each other, as a share of their distance
+    for (auto& [pointer, finger] : fingers) {
+        const Vector3 toCenter = center - ToGround(finger.position);
+        const Vector3 moved = ToGround(finger.position) - ToGround(finger.used);
+        if (Squared(toCenter) > 0)
+            closing += Dot(toCenter, moved) / Squared(toCenter) / count;
+        finger.used = finger.position;
+    }
+    if (fingers.size() > 1) {
+        const Vector2 pixel = camera->View().ToScreen(center);
+        camera->SetSize(camera->Size() * (1 + closing));
+        way += center - ToGround(pixel);
+    }
+    Move(way);
+}
+
+void CameraMoveArea::Move(Vector3 way) {
+    const Engine::Transform& area = Object().World();
+    Vector3 place = area.InversePoint(camera->Position() + way);
+    place.x = std::clamp(place.x, bounds.x - bounds.width / 2, bounds.x + bounds.width / 2);
+    place.z = std::clamp(place.z, bounds.y - bounds.height / 2, bounds.y + bounds.height / 2);
+    camera->SetPosition(area.Point(place));
+}
+
+void CameraMoveArea::Describe(Engine::Description<CameraMoveArea>& d) {
+    d.Bases<Component>();
+    d.Authored("bounds", &CameraMoveArea::bounds);
+    d.Injected(&CameraMoveArea::camera);
+}
+
+} // namespace Game::View

@@ -1,0 +1,48 @@
+// The ground of a location under the player's fingers: one finger drags it, two zoom, the wheel zooms too, and a drag
+// that is let go glides on. Stands on an object above everything else of the scene, so that touches which nothing else
+// takes end here.
+#pragma once
+
+#include "engine/canvas/Pointers.h"
+
+namespace Game::View {
+
+class CameraController;
+
+class CameraMoveArea final : public Engine::Component, public Engine::PointerListener {
+public:
+    CameraMoveArea();
+
+    // Also called for units, which pass on the touches that they don't need.
+    void OnPointerDown(const Engine::Touch& touch) override;
+    void OnDrag(const Engine::Touch& touch) override;
+    void OnPointerUp(const Engine::Touch& touch) override;
+    void OnScroll(const Engine::Touch& touch) override;
+
+    // "bounds": where the middle of the picture may go, as [x, z, width, depth] around its centre x, z.
+    static void Describe(Engine::Description<CameraMoveArea>& d);
+
+protected:
+    void OnStart() override;
+    void OnLateFrame() override;
+
+private:
+    // In pixels.
+    struct Finger {
+        Engine::Vector2 position;
+        Engine::Vector2 used; // where the camera has followed it to
+    };
+
+    Engine::Vector3 ToGround(Engine::Vector2 pixel) const;
+    void FollowFingers();
+    void Glide();
+    void Move(Engine::Vector3 way);
+
+    Engine::Rect bounds{0, 0, 10, 10};
+    CameraController* camera = nullptr; // injected
+
+    std::map<int, Finger> fingers; // by their pointers
+    Engine::Vector3 velocity;      // of the glide, in metres a second
+};
+
+} // namespace Game::View

@@ -1,0 +1,18 @@
+#include "Game/View/Interactions/InteractablePlace.h"
+
+namespace Game::View {
+
+std::shared_ptr<IAction> InteractablePlace::CreateAction(const Activity& activity, IActorView& actor) {
+    return Engine::Make<PlaceAction>(activity, *this, actor);
+}
+
+void InteractablePlace::Describe(Engine::Description<InteractablePlace>& d) {
+    d.Bases<IInteractable>();
+    DescribeActivities(d);
+}
+
+void PlaceActionInfo::Describe(Engine::Description<PlaceActionInfo>& d) {
+    d.Bases<ActionInfo>();
+}
+
+} // namespace Game::View

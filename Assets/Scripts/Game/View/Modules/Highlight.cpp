@@ -1,0 +1,32 @@
+#include "Game/View/Modules/Highlight.h"
+
+#include <algorithm>
+
+namespace Game::View {
+
+using Engine::Color;
+
+void Highlight::Show(const Engine::SceneObject& object, Color color, bool isBuilt) {
+    const Color pure = color.Faded(1 / std::max(color.a, 0x1p-12f));
+    for (Engine::ModelView* const model : object.GetAllInChildren<Engine::ModelView>()) {
+        const Look& own = OwnLook(*model);
+        model->tint = own.tint * Engine::Mix(Color(), pure, isBuilt ? color.a : 1);
+        model->glow = std::max(own.glow, isBuilt ? color.a / 2 : 0.5f + color.a / 2);
+    }
+}
+
+void Highlight::End() {
+    for (const Look& own : looks)
+        if (own.model) {
+            own.model->tint = own.tint;
+            own.model->glow = own.glow;
+        }
+    looks.clear();
+}
+
+auto Highlight::OwnLook(Engine::ModelView& model) -> const Look& {
+    const auto known = std::ranges::find(looks, &model, [](const Look& look) { return look.model.Get(); });
+    return known != looks.end() ? *known : looks.emplace_back(&model, model.tint, model.glow);
+}
+
+} // namespace Game::View

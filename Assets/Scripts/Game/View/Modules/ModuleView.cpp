@@ -1,0 +1,115 @@
+#include "Game/View/Modules/ModuleView.h"
+
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/StyleInfo.h"
+#include "Game/View/Effects/ScaleTween.h"
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Modules/ModuleLevelView.h"
+
+#include <stdexcept>
+
+namespace Game::View {
+
+using Engine::SceneObject;
+
+void ModuleView::OnCreate() {
+    if (const SceneObject* const above = Object().Parent())
+        parent = above->GetInParents<ModuleView>();
+    if (parent)
+        parent->submodules.push_back(this);
+    views.assign(Object().Children().begin(), Object().Children().end());
+}
+
+void ModuleView::Init(LocationView& location, Controller::ModuleController& controller) {
+    locationView = &location;
+    module = &controller;
+    Object().name = controller.Descriptor().ToString();
+    controller.Level().Watch(this, &ModuleView::UpdateView);
+}
+
+Controller::ModuleController& ModuleView::Module() const {
+    if (!module)
+        throw std::logic_error("The location hasn't registered the module at " + Object().Path() + " yet.");
+    return *module;
+}
+
+bool ModuleView::IsOwned() const {
+    return Module().IsOwned();
+}
+
+std::vector<ModuleView*> ModuleView::ForceEffectModuleViews() const {
+    std::vector<ModuleView*> all;
+    for (const auto& view : forceEffectModules)
+        if (view)
+            all.push_back(view.Get());
+    return all;
+}
+
+void ModuleView::SetHighlighted(bool highlighted) {
+    isHighlighted = highlighted;
+    UpdateView();
+    if (!highlighted)
+        highlight.End();
+}
+
+void ModuleView::UpdateView() {
+    const int level = Module().Level();
+    UpdateLevelViews(isHighlighted ? std::max(level, 1) : level);
+}
+
+void ModuleView::OnFrame() {
+    if (!isHighlighted || !styleInfo)
+        return;
+    const double seconds = Engine::FrameLoop::Current().Now(Engine::Clock::Unscaled);
+    const float wave = 0.5f + 0.5f * float(std::sin(seconds * styleInfo->blinkSpeed));
+    const auto& colors = IsOwned() ? styleInfo->highlightOwned : styleInfo->highlightVacant;
+    highlight.Show(Object(), colors.Evaluate(wave), IsOwned());
+}
+
+void ModuleView::UpdateLevelViews(int level) {
+    for (const auto& view : views) {
+        if (!view)
+            continue;
+        if (auto* const levelView = view->Get<ModuleLevelView>())
+            levelView->ApplyLevel(level);
+        else
+            view->SetActive(level > 0);
+    }
+}
+
+SceneObject* ModuleView::LevelView(int level) const {
+    return level >= 1 && level <= int(views.size()) ? views[size_t(level) - 1].Get() : nullptr;
+}
+
+void ModuleView::ShowEffect(int level, const Engine::Callback<void()>& onEndEffect) {
+    SceneObject* const newest = LevelView(level);
+    if (!newest)
+        return;
+    for (int i = 1; i <= level; i++)
+        if (SceneObject* const view = LevelView(i))
+            if (auto* const levelView = view->Get<ModuleLevelView>())
+                levelView->ApplyLevel(level);
+    if (auto* const tween = newest->Get<ScaleTween>()) {
+        tween->onTweenEnd.AddListenerOnce(this, [onEndEffect] { onEndEffect(); });
+        tween->PlayScale();
+    }
+}
+
+void ModuleView::HideLevelView(int level) {
+    if (const SceneObject* const view = LevelView(level))
+        if (auto* const tween = view->Get<ScaleTween>())
+            tween->ResetToZero();
+}
+
+void ModuleView::OnPointerClick(const Engine::Touch& touch) {
+    if (!touch.isDragging && locationView)
+        locationView->Interact(*this);
+}
+
+void ModuleView::Describe(Engine::Description<ModuleView>& d) {
+    d.Bases<ModuleViewEntity>();
+    d.Authored("forceEffectModules", &ModuleView::forceEffectModules);
+    d.Injected(&ModuleView::styleInfo, false);
+}
+
+} // namespace Game::View

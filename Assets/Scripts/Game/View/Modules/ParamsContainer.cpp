@@ -1,0 +1,10 @@
+#include "Game/View/Modules/ParamsContainer.h"
+
+namespace Game::View {
+
+void ParamsContainer::Describe(Engine::Description<ParamsContainer>& d) {
+    d.Bases<Component, IParamIdsContainer>();
+    d.Authored("params", &ParamsContainer::params);
+}
+
+} // namespace Game::View

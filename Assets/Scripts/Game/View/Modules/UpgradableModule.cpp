@@ -1,0 +1,99 @@
+#include "Game/View/Modules/UpgradableModule.h"
+
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/Modules/ModuleInfo.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "engine/scene/Collider.h"
+
+#include <algorithm>
+
+namespace Game::View {
+
+using Controller::ModuleController;
+
+void UpgradableModule::OnStart() {
+    view = Object().Get<ModuleView>();
+    if (!view)
+        throw std::logic_error("An UpgradableModule needs a ModuleView beside it.");
+    ModuleController& module = view->Module();
+    for (const auto& related : relatedModules)
+        if (related)
+            related->Module().IsOwned().OnChanged.AddListener(this, &UpgradableModule::OnRelatedModule);
+    WaitForSibling();
+    module.UpgradeDurationRemain().OnChanged.AddListener(this, &UpgradableModule::OnUpgradeDuration);
+    module.Level().OnChanged.AddListener(this, &UpgradableModule::OnLevel);
+    OnRelatedModule();
+}
+
+void UpgradableModule::WaitForSibling() {
+    const ModuleController& module = view->Module();
+    if (isOwnSequential || !module.Parent())
+        return;
+    const auto& siblings = module.Parent()->Submodules();
+    for (int i = module.SubmoduleIndex() - 1; i >= 0; i--) {
+        ModuleController& sibling = *siblings[size_t(i)];
+        if (sibling.Info().module != view->Id())
+            continue;
+        isPreviousSiblingOwned = sibling.IsOwned();
+        if (!isPreviousSiblingOwned)
+            sibling.Level().OnChanged.AddListenerOnce(this, [this] {
+                isPreviousSiblingOwned = true;
+                OnLevel();
+            });
+        return;
+    }
+}
+
+void UpgradableModule::OnRelatedModule() {
+    isRelatedModulesOwned = isRelatedModulesOwned || std::ranges::all_of(relatedModules, [](const auto& related) {
+                                return !related || related->IsOwned();
+                            });
+    OnLevel();
+}
+
+void UpgradableModule::OnUpgradeDuration(float remaining) {
+    if (remaining > 0)
+        ShowSpot(vacantView, vacantTemplate, false);
+    else if (view->Module().Level() <= 0)
+        ShowSpot(vacantView, vacantTemplate, true);
+}
+
+void UpgradableModule::OnLevel() {
+    ModuleController& module = view->Module();
+    const bool isBuilt = module.Level() > 0;
+    const bool isReady = isPreviousSiblingOwned && isRelatedModulesOwned;
+    ShowSpot(vacantView, vacantTemplate, !isBuilt && (isOwnSequential || (isReady && !module.IsUpgrading())));
+    ShowSpot(preVacantView, preVacantTemplate, !isBuilt && !isRelatedModulesOwned);
+    SetTappable(isBuilt ? upgrades == UpgradesType::Upgrade : isReady);
+}
+
+void UpgradableModule::ShowSpot(Engine::Ref<Engine::SceneObject>& spot, const Engine::Template& look, bool isShown) {
+    if (isShown == bool(spot) || !look)
+        return;
+    if (isShown)
+        spot = &look.Make(Object());
+    else
+        std::exchange(spot, nullptr)->Destroy();
+}
+
+void UpgradableModule::SetTappable(bool isTappable) {
+    if (isTappable == bool(collider))
+        return;
+    if (!isTappable)
+        return std::exchange(collider, nullptr)->Destroy();
+    const Engine::Bounds floor = view->LocalBounds();
+    collider = &Object().Add<Engine::Collider>();
+    collider->center = floor.center;
+    collider->size = floor.extents * 2;
+}
+
+void UpgradableModule::Describe(Engine::Description<UpgradableModule>& d) {
+    d.Bases<Component>();
+    d.Authored("upgrades", &UpgradableModule::upgrades);
+    d.Authored("vacantView", &UpgradableModule::vacantTemplate);
+    d.Authored("preVacantView", &UpgradableModule::preVacantTemplate);
+    d.Authored("isOwnSequential", &UpgradableModule::isOwnSequential);
+    d.Authored("relatedModules", &UpgradableModule::relatedModules);
+}
+
+} // namespace Game::View

@@ -1,0 +1,32 @@
+#include "Game/View/RegisterClasses.h"
+
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Camera/CameraMoveArea.h"
+#include "Game/View/Effects/ScaleTween.h"
+#include "Game/View/Interactions/ActionPath.h"
+#include "Game/View/Interactions/InteractablePlace.h"
+#include "Game/View/Locations/FocusedApplicationPersistenceListener.h"
+#include "Game/View/Locations/LocationLoader.h"
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Locations/LocationViewScope.h"
+#include "Game/View/Modules/ModuleLevelView.h"
+#include "Game/View/Modules/ModuleParamsContainer.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "Game/View/Modules/ParamsContainer.h"
+#include "Game/View/Modules/UpgradableModule.h"
+
+namespace Game::View {
+
+using Engine::Class;
+using Engine::Operations;
+
+void RegisterClasses() {
+    Class::Register<LocationLoader, FocusedApplicationPersistenceListener, LocationViewScope, LocationView,
+                    CameraController, CameraMoveArea>();
+    Class::Register<ModuleView, ModuleLevelView, UpgradableModule, ParamsContainer, ModuleParamsContainer,
+                    ScaleTween>();
+    Class::Register<ActionPath, InteractablePlace>();
+    Operations::Register("Play", &ScaleTween::Play);
+}
+
+} // namespace Game::View

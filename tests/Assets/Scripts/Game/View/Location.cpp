@@ -1,0 +1,67 @@
+#include "Location.h"
+
+#include "Core/RegisterCore.h"
+#include "Game/Controller/RegisterClasses.h"
+#include "Game/Data/RegisterClasses.h"
+#include "Game/View/Locations/LocationLoader.h"
+#include "Game/View/RegisterClasses.h"
+#include "engine/canvas/InterfaceKeys.h"
+#include "engine/device/RegisterDevice.h"
+#include "engine/device/Screen.h"
+#include "engine/navigation/RegisterNavigation.h"
+#include "engine/scene/RegisterScene.h"
+#include "packages/persistence/RegisterPersistence.h"
+
+#include <stdexcept>
+
+using namespace Game;
+
+namespace {
+
+constexpr char Main[] = R"({"name": "Main", "kids": [
+  {"name": "Data", "DataScope": {
+     "infos": ["Infos/ParamsInfo", "Infos/UnitsInfo", "Infos/ModulesInfo", "Infos/LocationsInfo", "Infos/ScheduleInfo",
+               "Infos/NecessitiesInfo", "Infos/ItemsInfo", "Infos/TimeInfo", "Infos/TradeInfo", "Infos/StyleInfo"],
+     "storage": "Infos/Storage"}},
+  {"name": "Logic", "ControllerScope": {}, "LocationLoader": {"fakeLoadingDuration": 0}}]})";
+
+} // namespace
+
+Location::Location(const std::string& objects) : program({.contentFolders = {content.Path(), PROJECT_ROOT "/Assets"}}) {
+    content.Write("Scenes/Main.json", Main);
+    content.Write("Scenes/City.json", R"({"LocationViewScope": {"injectables": ["", "Camera"]}, "LocationView": {},
+        "CameraMoveArea": {"bounds": [0, 0, 20, 20]}, "kids": [
+          {"name": "Camera", "Camera": {}, "CameraController": {"sizeRange": {"min": 2, "max": 20}}},)" +
+                                          objects + "]}");
+    content.Write("Templates/Vacant.json", R"({"name": "Vacant"})");
+    Engine::RegisterDevice();
+    Engine::RegisterScene();
+    Engine::RegisterNavigation();
+    Engine::RegisterInterface();
+    Korvane::Persistence::RegisterPersistence();
+    Core::RegisterCore();
+    Data::RegisterClasses();
+    Game::Controller::RegisterClasses();
+    Game::View::RegisterClasses();
+    program.Part<Engine::Screen>().Resize({540, 960}, 160);
+
+    Engine::Scenes::Current().Load("Main").Forget();
+    Wait([&] {
+        auto* const loader = Find<Game::View::LocationLoader>();
+        return Find<Game::View::LocationView>() && !loader->IsLoading();
+    });
+}
+
+Game::View::ModuleView& Location::View(std::string_view kind, int index) const {
+    if (auto* const view = (**this).TryGet({Data::ModuleIds::TryGet(kind), index}))
+        return *view;
+    throw std::invalid_argument("The location has no such module.");
+}
+
+void Location::Wait(const std::function<bool()>& condition) {
+    for (int frames = 0; !condition(); frames++) {
+        if (frames > 600)
+            throw std::runtime_error("What the test waits for doesn't come.");
+        Step();
+    }
+}

@@ -1,0 +1,32 @@
+// The game with its logic and a small location of a test's own:
+//
+//     Location location(R"({"name": "Bed", "ModuleView": {"id": "Bed"}})");
+//     EXPECT_TRUE(location.View("Bed").IsOwned());
+#pragma once
+
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/View/Locations/LocationView.h"
+#include "engine/scene/Scene.h"
+#include "tests/ContentFolder.h"
+
+class Location {
+public:
+    // The objects stand in City.json. The first frame that shows them is over.
+    explicit Location(const std::string& objects);
+
+    Game::View::LocationView& operator*() const { return *Find<Game::View::LocationView>(); }
+    Game::View::LocationView* operator->() const { return &**this; }
+    Game::View::ModuleView& View(std::string_view kind, int index = 0) const;
+    Game::Controller::ModuleController& Module(std::string_view kind, int index = 0) const {
+        return View(kind, index).Module();
+    }
+    template <class T>
+    T* Find() const {
+        return Engine::Scenes::Current().FindFirst<T>(true);
+    }
+    void Step(double seconds = 1.0 / 60) { program.Loop().Step(seconds); }
+    void Wait(const std::function<bool()>& condition);
+
+    ContentFolder content;
+    Engine::Program program;
+};

@@ -1,0 +1,129 @@
+#include "Location.h"
+
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Modules/UpgradableModule.h"
+#include "engine/canvas/Pointers.h"
+#include "engine/scene/Collider.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game::View;
+using Engine::SceneObject;
+using testing::ElementsAre;
+
+namespace {
+
+// Two rooms: the first one is there from the start, the second one costs money.
+constexpr char Rooms[] = R"(
+  {"name": "First", "ModuleView": {"id": "Rooms", "rect": [-4, -2, 8, 4]}, "kids": [
+    {"name": "A", "at": [-2, 0, 0], "ModuleView": {"id": "Room", "rect": [-2, -2, 4, 4]},
+     "UpgradableModule": {"vacantView": "Vacant"},
+     "kids": [
+       {"name": "Level1"},
+       {"name": "Level2", "ModuleLevelView": {"level": 2}, "ScaleTween": {}},
+       {"name": "Bed", "ModuleView": {"id": "Bed"}, "kids": [{"name": "Blanket"}]}]},
+    {"name": "B", "at": [2, 0, 0], "ModuleView": {"id": "Room", "rect": [-2, -2, 4, 4]},
+     "UpgradableModule": {"vacantView": "Vacant"}, "kids": [
+       {"name": "Floor", "kids": [{"name": "Bed", "ModuleView": {"id": "Bed"}}]}]}]})";
+
+std::vector<std::string> Active(const SceneObject& object) {
+    std::vector<std::string> names;
+    for (const SceneObject* const child : object.Children())
+        if (child->IsActive())
+            names.push_back(child->name);
+    return names;
+}
+
+} // namespace
+
+TEST(LocationView, JoinsWhatIsSeenWithTheLogic) {
+    Location location(Rooms);
+    EXPECT_TRUE(location->Location().IsActive());
+    EXPECT_TRUE(location->Location().IsRegistrationFinished());
+
+    const ModuleView &first = location.View("Room"), &second = location.View("Room", 1);
+    EXPECT_EQ(second.Object().name, "Room_1");
+    EXPECT_THAT(location.View("Rooms").Submodules(), ElementsAre(&first, &second));
+    EXPECT_EQ(location.Module("Bed", 1).Parent(), &second.Module());
+    EXPECT_EQ(location->TryGet({second.Id(), 2}), nullptr);
+    EXPECT_EQ(location->TryGet({second.Id(), -1}), nullptr);
+
+    EXPECT_THAT(Active(first.Object()), ElementsAre("Level1", "Bed"));
+    EXPECT_THAT(Active(second.Object()), ElementsAre("Vacant"));
+    second.Module().Upgrade();
+    location.Step();
+    EXPECT_THAT(Active(second.Object()), ElementsAre("Floor"));
+}
+
+TEST(LocationView, VisitsTheNearestModulesOfEachKind) {
+    Location location(Rooms);
+    std::vector<std::string> visited;
+    location->VisitNearest(location.View("Room"), [&](const ModuleView& view, int distance) {
+        visited.push_back(view.Object().name + " " + std::to_string(distance));
+        return true;
+    });
+    EXPECT_THAT(visited, ElementsAre("Room 0", "Bed 1", "Rooms 2"));
+}
+
+TEST(ModuleView, ShowsWhatItWouldBeWhileItIsHighlighted) {
+    Location location(Rooms);
+    ModuleView& room = location.View("Room", 1);
+    room.SetHighlighted(true);
+    EXPECT_TRUE(room.Object().Find("Floor")->IsActive());
+    room.SetHighlighted(false);
+    EXPECT_FALSE(room.Object().Find("Floor")->IsActive());
+}
+
+TEST(ModuleView, LetsALevelAppear) {
+    Location location(Rooms);
+    ModuleView& room = location.View("Room");
+    SceneObject& level2 = *room.Object().Find("Level2");
+    int ends = 0;
+    const Engine::Callback<void()> onEnd(&room, [&] { ends++; });
+
+    room.HideLevelView(2);
+    EXPECT_EQ(level2.LocalScale(), Engine::Vector3());
+    room.ShowEffect(4, onEnd);
+    room.ShowEffect(2, onEnd);
+    EXPECT_TRUE(level2.IsActive());
+    location.program.Loop().Run(1);
+    EXPECT_EQ(level2.LocalScale(), Engine::Vector3(1, 1, 1));
+    room.ShowEffect(2);
+    location.program.Loop().Run(1);
+    EXPECT_EQ(ends, 1);
+}
+
+// A finger finds the module on the screen, and the ground beside it.
+TEST(ModuleView, TellsTheScreensOfTaps) {
+    Location location(Rooms);
+    std::vector<std::string> intents;
+    const auto note = [&](const char* what) {
+        return [&intents, what](ModuleView* view) { intents.push_back(what + view->Object().name); };
+    };
+    location->OnBuildIntent.AddListener(&*location, note("build "));
+    location->OnUpgradeIntent.AddListener(&*location, [&](ModuleView* view, Game::Data::ModuleId*, int) {
+        intents.push_back("upgrade " + view->Object().name);
+    });
+    auto& camera = *location.Find<CameraController>();
+    auto& pointers = Engine::Pointers::Current();
+    const auto tap = [&](const ModuleView& view) {
+        const Engine::Vector2 pixel = camera.View().ToScreen(view.Object().Position());
+        pointers.Down(0, pixel);
+        pointers.Up(0, pixel);
+    };
+    tap(location.View("Room"));
+    tap(location.View("Room", 1));
+    EXPECT_THAT(intents, ElementsAre("upgrade Room", "build Room_1"));
+
+    // A drag that ends on the module moves the ground and nothing else.
+    const Engine::Vector2 from = camera.View().ToScreen({-2, 0, 0});
+    const Engine::Vector3 before = camera.View().ToWorld(from);
+    pointers.Down(0, from);
+    pointers.Move(0, from + Engine::Vector2{50, 20});
+    location.Step();
+    const Engine::Vector3 after = camera.View().ToWorld(from + Engine::Vector2{50, 20});
+    EXPECT_NEAR((after - before).Length(), 0, 1e-4);
+    pointers.Up(0, from + Engine::Vector2{50, 20});
+    EXPECT_EQ(intents.size(), 2);
+}
