@@ -7,11 +7,15 @@
 #include "Game/Controller/Modules/ConstructionsController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Items/ItemsInfo.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Messages/GameMessage.h"
+#include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
+#include "Game/Data/Units/UnitsInfo.h"
+#include "Game/Data/Units/UnitsSlot.h"
 
 namespace Game::Controller {
 
@@ -38,6 +42,7 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.Single<Core::BroadcastMessenger<GameMessage>, Core::IMessageSender<GameMessage>,
                  Core::IMessageReceiver<GameMessage>>();
     scope.EntryPoint<ScheduleController>();
+    scope.EntryPoint<UnitsController>();
     scope.Single<ItemsController>();
     scope.Single<ConstructionsController>();
     scope.Single<Core::RewardsController>();

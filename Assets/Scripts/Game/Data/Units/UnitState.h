@@ -17,6 +17,7 @@ public:
     explicit UnitState(Engine::DateTime enterTime);
 
     Engine::DateTime EnterTime() const { return enterTime.Value(); }
+    void SetEnterTime(Engine::DateTime time) { enterTime.Set(time); }
 
     // The module that the unit is held in or assigned to.
     const ModuleDescriptor& GetModuleDescriptor() const { return module; }
