@@ -59,6 +59,17 @@ TEST_F(SceneRendererTest, ShowsThingsWhereTheCameraSaysInTheirColours) {
     }
 }
 
+TEST_F(SceneRendererTest, DrawsTheSameWithSeveralSamplesAPixel) {
+    const SceneFigure ball = Make(R"({"ball": 1, "color": "red"})", {2, 1, -1});
+    const Picture plain = Draw({ball});
+    SceneRenderer smooth(4);
+    smooth.SetStill(std::vector{ball, Make(R"({"box": [30, 0.2, 30], "at": [0, -0.2, 0], "color": "grey"})")});
+    smooth.Draw(view, light, {});
+    const Picture same = Picture::Drawn(200, 200);
+    for (const Vector3 place : {Vector3{2, 1, -1}, Vector3{-2, 0, 1}})
+        EXPECT_NEAR(Brightness(Seen(same, place)), Brightness(Seen(plain, place)), 0.01f);
+}
+
 TEST_F(SceneRendererTest, ThrowsShadowsToTheRightFromStillAndMovingThings) {
     const SceneFigure tower = Make(R"({"cyl": [1, 2], "color": "white"})");
     const Vector3 right = CameraView::Right * 1.0f, left = CameraView::Right * -1.2f;
