@@ -19,10 +19,7 @@ using namespace Game;
 namespace {
 
 constexpr char Main[] = R"({"name": "Main", "kids": [
-  {"name": "Data", "DataScope": {
-     "infos": ["Infos/ParamsInfo", "Infos/UnitsInfo", "Infos/ModulesInfo", "Infos/LocationsInfo", "Infos/ScheduleInfo",
-               "Infos/NecessitiesInfo", "Infos/ItemsInfo", "Infos/TimeInfo", "Infos/TradeInfo", "Infos/StyleInfo"],
-     "storage": "Infos/Storage"}},
+  {"name": "Data", "DataScope": {}},
   {"name": "Logic", "ControllerScope": {}, "LocationLoader": {"fakeLoadingDuration": 0}}]})";
 
 } // namespace
