@@ -1,12 +1,66 @@
 #include "Core/RegisterCore.h"
-#include "Game/Data/ContentCheck.h"
+#include "Game/Data/Check/ContentCheck.h"
+#include "packages/localization/RegisterLocalization.h"
 #include "tests/Assets/Scripts/Game/Data/GameData.h"
 
 #include <gmock/gmock.h>
 
-TEST(Content, HasNoMistakes) {
-    const ContentFolder content;
+static std::vector<std::string> Check(const ContentFolder& content) {
     const GameData data(content);
     Core::RegisterCore();
-    EXPECT_THAT(Game::Data::CheckContent(), testing::IsEmpty());
+    Korvane::Localization::RegisterLocalization();
+    return Game::Data::CheckContent();
+}
+
+TEST(Content, HasNoMistakes) {
+    EXPECT_THAT(Check(ContentFolder()), testing::IsEmpty());
+}
+
+// Each puts one mistake into the real content.
+TEST(Content, MistakesAreFound) {
+    struct Case {
+        std::string file, from, to, expected;
+    };
+    const std::string params = "Resources/Infos/ParamsInfo.json", locations = "Resources/Infos/LocationsInfo.json";
+    for (const Case& each : {
+             Case{params, R"("id": "Food")", R"("id": "Fodd")", "Fodd"},
+             Case{params, R"("id": "MoneySoft", "icon": "money_soft", "behaviour": "Simple")",
+                  R"("id": "MoneySoft", "icon": "money_soft")", "MoneySoft must be Simple"},
+             Case{params, R"("icon": "guests", "range": {"min": 0},)",
+                  R"("icon": "guests", "range": {"min": 0}, "persistentContainers": ["Module"],)",
+                  "GuestsCount must not be saved"},
+             Case{params, R"("icon": "food")", R"("icon": "fodd")", "no icon 'fodd'"},
+             Case{locations, R"("MoneySoft", "MoneyGeneration")", R"("MoneyGeneration", "MoneySoft")",
+                  "MoneyGeneration must stand behind ParamId::MoneySoft"},
+             Case{locations, R"("GuestsCount")", R"("GuestsCapacity", "GuestsCount")",
+                  "must not be among the rootParams"},
+             Case{"Resources/Ids/ModuleIds.json", R"("Training")", R"("Training", "Guard_Post")", "no '_'"},
+             Case{"Tables/units.tsv", "MoneySoft\tMoneySoft\tMoneyGeneration", "MoneySoft\tMoneySoft\tMoneySoft",
+                  "MoneySoft can't change when a unit stays"},
+             Case{"Tables/units.tsv", "City\tGuest", "City\tGust", "Unknown unit Gust (row 3)"},
+             Case{"Tables/modules.tsv", "MoneySoft_cost", "MoneySoft_coast", "costs nothing"},
+             Case{"Tables/necessities.tsv", "30\t10", "30\t3", "fatal must be 5 or more"},
+             Case{"Tables/Localization/general.tsv", "\nharbor\t", "\nhaven\t", "no text for 'harbor'"},
+         }) {
+        std::ifstream file(PROJECT_ROOT "/Assets/" + each.file, std::ios::binary);
+        std::string text(std::istreambuf_iterator<char>(file), {});
+        const size_t at = text.find(each.from);
+        ASSERT_NE(at, std::string::npos) << each.file << " no longer has " << each.from;
+        const ContentFolder content;
+        content.Write(each.file, text.replace(at, each.from.size(), each.to));
+        EXPECT_THAT(Check(content), testing::Contains(testing::HasSubstr(each.expected))) << each.to;
+    }
+}
+
+TEST(Content, ScenesArrangeModulesAsTheGameNeedsThem) {
+    const ContentFolder content;
+    content.Write("Scenes/Garden.json", R"({"name": "Garden", "kids": [
+        {"name": "Room", "ModuleView": {"id": "Room"}, "kids": [
+            {"name": "Bed", "ModuleView": {"id": "Bed"}, "ModuleParamsContainer": {}}]},
+        {"name": "Ward", "ModuleView": {"id": "Infirmary"}, "kids": [{"name": "Bed", "ModuleView": {"id": "Bed"}}]}]})");
+    EXPECT_THAT(
+        Check(content),
+        testing::IsSupersetOf({testing::HasSubstr("Bed stands below ModuleId::Room and below ModuleId::Infirmary"),
+                               testing::HasSubstr("Bed must exclude ParamId::GuestsCapacity"),
+                               testing::HasSubstr("no ModuleId::Kitchen in its scene, the home of UnitId::Chef")}));
 }

@@ -1,0 +1,68 @@
+#include "Game/Data/Check/CheckedContent.h"
+#include "engine/runtime/Content.h"
+#include "packages/localization/Localizator.h"
+
+namespace Game::Data {
+
+static void CheckIcons(CheckedContent& c) {
+    const Engine::Json icons = Engine::Content::ReadJson("Resources/Interface/Icons.json");
+    const auto check = [&](const std::string& icon, const std::string& owner) {
+        if (!icons.Find("icons")->Find(icon))
+            c.Report("{0}: there is no icon '{1}'", owner, icon);
+    };
+    for (const ParamInfo& info : c.params->Params())
+        check(info.icon, info.id->ToString());
+    for (const LocationId* const location : LocationIds::All()) {
+        for (const auto& unit : c.units->Get(location)) {
+            check(unit->Icon(), unit->unit->ToString());
+            check(unit->Avatar(), unit->unit->ToString());
+        }
+        for (const auto& job : c.schedule->Get(location))
+            check(job->Icon(), job->job->ToString());
+        for (const auto& item : c.items->Get(location))
+            check(item->common.icon, item->id->ToString());
+    }
+    for (ModuleId* const module : ModuleIds::All())
+        if (const ModulePreview* const preview = c.modules->TryGetModuleView({module, 0}))
+            check(preview->icon, module->ToString());
+        else if (module != ModuleIds::Root())
+            c.Report("{0} has no preview in ModulesInfo", *module);
+}
+
+static void CheckTexts(CheckedContent& c) {
+    const auto check = [&](const std::string& key, const std::string& owner) {
+        if (!Korvane::Localization::Localizator::IsLocalizable(key))
+            c.Report("{0}: there is no text for '{1}'", owner, key);
+    };
+    const auto checkAll = [&](const auto& ids, bool isDescribed) {
+        for (const auto* const id : ids) {
+            check(id->ToLocalizationId(), id->ToString());
+            if (isDescribed)
+                check(id->ToLocalizationDescriptionId(), id->ToString());
+        }
+    };
+    checkAll(LocationIds::All(), true);
+    checkAll(UnitIds::All(), true);
+    checkAll(UnitsGroups::All(), false);
+    checkAll(ParamIds::All(), false);
+    checkAll(ItemIds::All(), false);
+    checkAll(JobIds::All(), false);
+    checkAll(IntentIds::All(), false);
+    for (const ModuleId* const module : ModuleIds::All()) {
+        check(module->ToLocalizationId(), module->ToString());
+        if (module != ModuleIds::Root())
+            check(module->ToLocalizationDescriptionId(), module->ToString());
+    }
+    for (const auto& location : c.locations->All())
+        for (const std::string& teaser : location->teasers)
+            check(teaser, location->id->ToString());
+    check(c.schedule->positiveIncomeMessage->messageId, "ScheduleInfo");
+    check(c.schedule->negativeIncomeMessage->messageId, "ScheduleInfo");
+}
+
+void CheckLooks(CheckedContent& c) {
+    CheckIcons(c);
+    CheckTexts(c);
+}
+
+} // namespace Game::Data
