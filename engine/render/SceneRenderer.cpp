@@ -309,6 +309,9 @@ void SceneRenderer::Draw(const CameraView& view, const SceneLight& light, std::s
     glUniform2f(finish["texel"], 1 / size.x, 1 / size.y);
     glUniform1f(finish["edge"], samples > 1 ? 2 : 0.13f);
     glBindTexture(GL_TEXTURE_2D, picture->Texture());
+    // Pixel for pixel there is nothing to mix, which is much quicker on a processor.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, size == view.size ? GL_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, size == view.size ? GL_NEAREST : GL_LINEAR);
     glBindVertexArray(nothing);
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
 }

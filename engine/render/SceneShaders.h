@@ -47,9 +47,8 @@ vec3 placeOf(vec4 pixel) {
 float sunlight(vec3 place) {
     vec4 p = vec4(place, 1);
     vec3 at = vec3(dot(shadowX, p), dot(shadowY, p), dot(shadowDepth, p));
-    vec2 a = shadowTexelSeconds.xy * vec2(0.9, 0.4), b = shadowTexelSeconds.xy * vec2(-0.4, 0.9);
-    return 0.25 * (texture(shadows, vec3(at.xy + a, at.z)) + texture(shadows, vec3(at.xy - a, at.z)) +
-                   texture(shadows, vec3(at.xy + b, at.z)) + texture(shadows, vec3(at.xy - b, at.z)));
+    vec2 a = shadowTexelSeconds.xy * vec2(0.6, 0.6);
+    return 0.5 * (texture(shadows, vec3(at.xy + a, at.z)) + texture(shadows, vec3(at.xy - a, at.z)));
 }
 
 // Less light reaches what lies lower than its surroundings.
@@ -188,15 +187,17 @@ float bright(vec3 c) {
 }
 void main() {
     vec3 c = texture(picture, at).rgb;
-    float left = bright(texture(picture, at - vec2(texel.x, 0)).rgb), right = bright(texture(picture, at + vec2(texel.x, 0)).rgb);
-    float below = bright(texture(picture, at - vec2(0, texel.y)).rgb), above = bright(texture(picture, at + vec2(0, texel.y)).rgb);
+    vec3 left = texture(picture, at - vec2(texel.x, 0)).rgb, right = texture(picture, at + vec2(texel.x, 0)).rgb;
+    vec3 below = texture(picture, at - vec2(0, texel.y)).rgb, above = texture(picture, at + vec2(0, texel.y)).rgb;
+    vec4 around = vec4(bright(left), bright(right), bright(below), bright(above));
     float here = bright(c);
-    float low = min(here, min(min(left, right), min(below, above))), high = max(here, max(max(left, right), max(below, above)));
-    if (high - low > edge) {
-        vec2 along = vec2(above - below, left - right);
-        along *= 0.6 / max(length(along), 0.001);
-        c = 0.5 * (texture(picture, at + along * texel).rgb + texture(picture, at - along * texel).rgb);
-    }
+    float low = min(here, min(min(around.x, around.y), min(around.z, around.w)));
+    float high = max(here, max(max(around.x, around.y), max(around.z, around.w)));
+    // Along the edge, which runs across the slope of the brightness, a pixel mixes with its neighbours.
+    vec2 slope = around.yw - around.xz;
+    slope *= slope;
+    vec3 along = mix(left + right, below + above, slope.x / max(slope.x + slope.y, 0.0001)) * 0.5;
+    c = mix(c, along, high - low > edge ? 0.6 : 0.0);
     vec2 p = at * 2.0 - 1.0;
     c *= 1.01 - 0.075 * dot(p, p);
     result = vec4(c * mix(vec3(1.012, 1.0, 0.985), vec3(0.99, 1.0, 1.015), at.y), 1);
