@@ -1,6 +1,7 @@
 #include "Game/UI/RegisterClasses.h"
 
 #include "Game/UI/Controls/ButtonFX.h"
+#include "Game/UI/LoadingScreen.h"
 #include "Game/UI/Modals/BackButtonModalReaction.h"
 #include "Game/UI/Modals/DisappearWhenModalObscured.h"
 #include "Game/UI/Modals/ModalAnimator.h"
@@ -14,11 +15,14 @@ using Engine::Class;
 using Engine::Operations;
 
 void RegisterClasses() {
-    Class::Register<BackButtonModalReaction, ButtonFX, DisappearWhenModalObscured, ModalAnimator, ModalSound, QuitModal,
-                    RelativeDrawOrder>();
+    Class::Register<BackButtonModalReaction, ButtonFX, DisappearWhenModalObscured, LoadingScreen, ModalAnimator, ModalSound,
+                    QuitModal, RelativeDrawOrder>();
     Operations::Register("AnimateNo", &ButtonFX::AnimateNo);
     Operations::Register("Hide", &BackButtonModalReaction::Hide);
     Operations::Register("ShowQuit", &BackButtonModalReaction::ShowQuit);
+    Operations::Register("Open", &LoadingScreen::Open);
+    Operations::Register("Close", &LoadingScreen::Close);
+    Operations::Register("SetProgress", &LoadingScreen::SetProgress);
 }
 
 } // namespace Game::UI

@@ -1,0 +1,80 @@
+#include "Game/UI/LoadingScreen.h"
+
+#include "engine/runtime/Format.h"
+#include "engine/runtime/Random.h"
+#include "engine/scene/Tween.h"
+
+#include <cmath>
+
+namespace Game::UI {
+
+using namespace Engine;
+
+static constexpr double SecondsForALine = 2.4;
+
+static void Tilt(const Ref<SceneObject>& object, double degrees) {
+    if (object)
+        object->SetLocalRotation(Quaternion::About({0, 0, 1}, float(degrees)));
+}
+
+void LoadingScreen::Open() {
+    isClosing = false;
+    progress = shown = 0;
+    Tween::KillAll(group.Get());
+    group->alpha = 1;
+    Object().SetActive(true);
+}
+
+void LoadingScreen::Close() {
+    progress = 1;
+    isClosing = true;
+}
+
+void LoadingScreen::OnEnable() {
+    lineTime = 0;
+    nextLine = size_t(Random::Range(0, int(lines.size())));
+    ShowNextLine();
+}
+
+void LoadingScreen::ShowNextLine() {
+    if (!lines.empty())
+        line->SetText(lines[nextLine++ % lines.size()]);
+}
+
+void LoadingScreen::OnFrame() {
+    const double seconds = FrameLoop::Current().Delta(Clock::Unscaled);
+    time += seconds;
+    lineTime += seconds;
+    if (lineTime > SecondsForALine) {
+        lineTime = 0;
+        ShowNextLine();
+    }
+    // Two quick waves, then a rest.
+    const double beat = std::fmod(time, 2.6);
+    Tilt(arm, beat < 1.6 ? 24 * std::sin(beat / 1.6 * 4 * M_PI) : 0);
+    Tilt(head, 3 * std::sin(time * 2.4));
+
+    shown += (progress - shown) * float(std::min(1.0, seconds * 9));
+    if (isClosing && shown > 0.995f) {
+        shown = 1;
+        isClosing = false;
+        Tween::To(group.Get(), &CanvasGroup::alpha, 0.0f, 0.35).SetUnscaled().OnComplete(this, [this] {
+            Object().SetActive(false);
+        });
+    }
+    bar->SetAmount(shown);
+    percent->SetText(std::to_string(int(shown * 100)) + "%");
+}
+
+void LoadingScreen::Describe(Description<LoadingScreen>& d) {
+    d.Bases<Component>();
+    d.Authored("group", &LoadingScreen::group);
+    d.Authored("bar", &LoadingScreen::bar);
+    d.Authored("percent", &LoadingScreen::percent);
+    d.Authored("line", &LoadingScreen::line);
+    d.Authored("arm", &LoadingScreen::arm);
+    d.Authored("head", &LoadingScreen::head);
+    d.Authored("lines", &LoadingScreen::lines);
+}
+
+} // namespace Game::UI

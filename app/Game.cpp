@@ -1,0 +1,60 @@
+#include "app/Game.h"
+
+#include "Core/RegisterCore.h"
+#include "Game/UI/LoadingScreen.h"
+#include "Game/UI/RegisterClasses.h"
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/InterfaceKeys.h"
+#include "engine/device/RegisterDevice.h"
+#include "engine/navigation/RegisterNavigation.h"
+#include "engine/scene/RegisterScene.h"
+#include "engine/scene/Scene.h"
+#include "packages/localization/RegisterLocalization.h"
+#include "packages/persistence/RegisterPersistence.h"
+
+#include <stdexcept>
+
+namespace App {
+namespace {
+
+Engine::ProgramOptions Completed(Engine::ProgramOptions options) {
+    options.contentFolders.emplace_back(OWN_CONTENT);
+    if (!options.saveFolder.empty())
+        create_directories(options.saveFolder);
+    return options;
+}
+
+// In the order of the floors.
+void RegisterEverything() {
+    Engine::RegisterDevice();
+    Engine::RegisterScene();
+    Engine::RegisterNavigation();
+    Engine::RegisterInterface();
+    Korvane::Persistence::RegisterPersistence();
+    Korvane::Localization::RegisterLocalization();
+    Core::RegisterCore();
+    ::Game::UI::RegisterClasses();
+}
+
+// Shows something behind the loading screen as long as the main scene has no loader for locations.
+Engine::Task<> OpenPreview(::Game::UI::LoadingScreen* screen) {
+    const auto progress = [screen](float part) { screen->SetProgress(part); };
+    co_await Engine::Scenes::Current().Load("Diorama", progress);
+    co_await Engine::Delay(1.5);
+    screen->Close();
+}
+
+} // namespace
+
+Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options))) {
+    RegisterEverything();
+    Engine::Interface::Current(); // from now on it takes part in every frame
+    auto& scenes = Engine::Scenes::Current();
+    scenes.Load("Main").Forget();
+    if (!scenes.Find("Main"))
+        throw std::runtime_error("The main scene can't be opened; what is wrong with it stands above.");
+    if (auto* const screen = scenes.FindFirst<::Game::UI::LoadingScreen>())
+        OpenPreview(screen).Forget();
+}
+
+} // namespace App

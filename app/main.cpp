@@ -1,0 +1,34 @@
+// Rowdy Retreat in a window.
+#include "app/Game.h"
+#include "app/Options.h"
+#include "engine/device/Audio.h"
+#include "engine/device/Screen.h"
+#include "engine/device/Window.h"
+#include "engine/render/Painter.h"
+
+#include <iostream>
+#include <random>
+
+static void Play(std::span<char*> words) {
+    Engine::ProgramOptions options{.saveFolder = App::UsualSaveFolder(), .seed = std::random_device()()};
+    if (const auto others = App::ReadOptions(words, options); !others.empty())
+        throw std::invalid_argument("'" + others.front() + "' is no option. There are:\n" + App::OptionsHelp);
+
+    App::Game game(std::move(options));
+    Engine::Window window("Rowdy Retreat");
+    Engine::Painter painter(Engine::GlContext::OfWindow());
+    Engine::Program::Part<Engine::Audio>().Open();
+    while (window.BeginFrame()) {
+        game.Loop().Step(window.FrameSeconds());
+        const Engine::Vector2 size = Engine::Program::Part<Engine::Screen>().Size();
+        painter.Draw(int(size.x), int(size.y));
+        window.Show();
+    }
+}
+
+int main(int count, char** words) try {
+    Play({words + 1, size_t(count - 1)});
+} catch (const std::exception& failure) {
+    std::cerr << "rowdy-retreat: " << failure.what() << '\n';
+    return 1;
+}

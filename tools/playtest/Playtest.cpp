@@ -1,0 +1,312 @@
+#include "tools/playtest/Playtest.h"
+
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/Pointers.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/canvas/Text.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Picture.h"
+#include "engine/render/Surface.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/Collider.h"
+#include "engine/scene/ModelView.h"
+#include "engine/scene/Scene.h"
+
+#include <charconv>
+#include <cmath>
+#include <stdexcept>
+
+using namespace Engine;
+
+namespace {
+
+constexpr double FrameSeconds = 1.0 / 60;
+constexpr int DragFrames = 12;
+
+double NumberOf(std::string_view word) {
+    double number = 0;
+    const auto [end, failure] = std::from_chars(word.data(), word.data() + word.size(), number);
+    if (failure != std::errc() || end != word.data() + word.size() || !std::isfinite(number))
+        throw std::invalid_argument("'" + std::string(word) + "' is no number.");
+    return number;
+}
+
+std::string_view TakeLast(std::string_view& words) {
+    while (words.ends_with(' '))
+        words.remove_suffix(1);
+    const size_t space = words.rfind(' ');
+    const std::string_view last = space == words.npos ? words : words.substr(space + 1);
+    words.remove_suffix(words.size() - (space == words.npos ? 0 : space));
+    return last;
+}
+
+SceneObject& ObjectAt(std::string_view path) {
+    if (SceneObject* const object = Scenes::Current().FindObject(path))
+        return *object;
+    // The longest part of the path that leads somewhere helps to find the mistake.
+    for (size_t end = path.rfind('/'); end != path.npos; end = path.rfind('/', end - 1)) {
+        if (SceneObject* const above = Scenes::Current().FindObject(path.substr(0, end))) {
+            std::string children;
+            for (const SceneObject* child : above->Children())
+                children += (children.empty() ? "" : ", ") + child->name;
+            throw std::invalid_argument("There is no object '" + std::string(path) + "'. Below '" +
+                                        std::string(path.substr(0, end)) + "' stand: " + children + ".");
+        }
+        if (end == 0)
+            break;
+    }
+    throw std::invalid_argument("There is no object '" + std::string(path) + "'.");
+}
+
+Json Numbers(std::initializer_list<float> numbers) {
+    Json::List list;
+    for (const float number : numbers)
+        list.emplace_back(std::round(double(number) * 100) / 100);
+    return list;
+}
+
+Json Tree(const SceneObject& object) {
+    Json::Object tree{{"name", object.name}, {"active", object.IsActive()}};
+    if (const Rectangle* const area = object.Get<Rectangle>()) {
+        const float pixels = Interface::Current().PixelsPerUnit();
+        const Rect bounds = area->ScreenBounds();
+        tree.push_back({"rectangle", Numbers({bounds.x / pixels, bounds.y / pixels, bounds.width / pixels,
+                                                   bounds.height / pixels})});
+    } else {
+        const Vector3 place = object.Position();
+        tree.push_back({"place", Numbers({place.x, place.y, place.z})});
+    }
+    if (Text* const text = object.Get<Text>())
+        tree.push_back({"text", text->PlainText()});
+    if (const Selectable* const selectable = object.Get<Selectable>())
+        tree.push_back({"canBePressed", selectable->IsActive() && selectable->IsInteractable()});
+    if (!object.Children().empty()) {
+        Json::List children;
+        for (const SceneObject* const child : object.Children())
+            children.push_back(Tree(*child));
+        tree.push_back({"kids", std::move(children)});
+    }
+    return tree;
+}
+
+Vector2 MiddleOf(const SceneObject& object, Vector2 screen) {
+    if (const Rectangle* const area = object.Get<Rectangle>())
+        return area->ScreenBounds().Center();
+    const Camera* const camera = Scenes::Current().FindFirst<Camera>();
+    if (!camera)
+        throw std::logic_error("No camera looks at '" + object.Path() + "'.");
+    Vector3 middle = object.Position();
+    if (const Collider* const collider = object.GetInChildren<Collider>())
+        middle = collider->Object().World().Point(collider->center);
+    else if (const ModelView* const view = object.GetInChildren<ModelView>())
+        middle = view->GetBounds().center;
+    return camera->View(screen).ToScreen(middle);
+}
+
+} // namespace
+
+// Needs no display: the pictures are drawn into memory.
+struct Playtest::Studio {
+    GlContext context = GlContext::Headless();
+    Painter painter{context};
+};
+
+const std::string Playtest::Help = R"(Commands, one a line; PATH is an object of the interface or of the scene:
+  frames N, seconds S        runs the game on, in frames of 1/60 s
+  tap PATH                   a finger comes down on it and leaves
+  drag PATH DX DY            moves the finger by so many units; the screen is 540 wide
+  scroll PATH N              turns the wheel over it
+  key NAME, type TEXT        back, space, enter, a ...
+  show [PATH]                the tree below: names, places, texts, what can be pressed
+  read PATH COMPONENT.FIELD  one value
+  log                        what was logged since the last log
+  restart                    ends the game and starts it again on the same save folder
+  save                       writes the save files now
+  picture FILE.png           what the player would see
+)";
+
+Playtest::Playtest(ProgramOptions given) : options(std::move(given)) {
+    Start();
+}
+
+Playtest::~Playtest() {
+    End();
+}
+
+void Playtest::Start() {
+    game.emplace(options);
+    logged = 0;
+}
+
+void Playtest::End() {
+    if (!game)
+        return;
+    Program::Current().OnPause.RaiseIsolated(true);
+    Program::Current().OnQuit.RaiseIsolated();
+    studio.reset();
+    game.reset();
+}
+
+void Playtest::Restart() {
+    End();
+    Start();
+}
+
+void Playtest::Save() {
+    Program::Current().OnPause.RaiseIsolated(true);
+    Program::Current().OnPause.RaiseIsolated(false);
+    Frames(1);
+}
+
+void Playtest::Frames(int count) {
+    for (int i = 0; i < count; i++)
+        game->Loop().Step(FrameSeconds);
+}
+
+void Playtest::Seconds(double seconds) {
+    Frames(int(std::ceil(seconds / FrameSeconds - 1e-6)));
+}
+
+Vector2 Playtest::Aim(SceneObject& object) const {
+    const std::string name = "'" + object.Path() + "'";
+    if (!object.IsActive())
+        throw std::logic_error(name + " isn't active.");
+    Interface::Current().LayOut();
+    const Vector2 screen = Program::Part<Screen>().Size(), middle = MiddleOf(object, screen);
+    if (!Rect{0, 0, screen.x, screen.y}.Contains(middle))
+        throw std::logic_error("The middle of " + name + " is off the screen.");
+    const SceneObject* const hit = Interface::Current().At(middle);
+    const bool isOnInterface = object.Get<Rectangle>();
+    if (isOnInterface && !hit)
+        throw std::logic_error("Nothing at " + name + " takes touches.");
+    if (hit && hit != &object && !hit->IsBelow(object) && !object.IsBelow(*hit))
+        throw std::logic_error("'" + hit->Path() + "' covers " + name + ".");
+    return middle;
+}
+
+void Playtest::Tap(std::string_view path) {
+    const Vector2 place = Aim(ObjectAt(path));
+    auto& input = Program::Part<Input>();
+    input.Feed({PointerEvent::Kind::Down, 0, place, {}});
+    Frames(1);
+    input.Feed({PointerEvent::Kind::Up, 0, place, {}});
+    Frames(1);
+}
+
+void Playtest::Drag(std::string_view path, Vector2 way) {
+    const Vector2 from = Aim(ObjectAt(path)), pixels = way * Interface::Current().PixelsPerUnit();
+    auto& input = Program::Part<Input>();
+    input.Feed({PointerEvent::Kind::Down, 0, from, {}});
+    for (int i = 1; i <= DragFrames; i++) {
+        Frames(1);
+        input.Feed({PointerEvent::Kind::Move, 0, from + pixels * (float(i) / DragFrames), {}});
+    }
+    input.Feed({PointerEvent::Kind::Up, 0, from + pixels, {}});
+    Frames(1);
+}
+
+void Playtest::Scroll(std::string_view path, float turns) {
+    const Vector2 place = Aim(ObjectAt(path));
+    Program::Part<Input>().Feed({PointerEvent::Kind::Wheel, MousePointer, place, {0, turns}});
+    Frames(1);
+}
+
+void Playtest::Press(Key key) {
+    Program::Part<Input>().Press(key);
+    Frames(1);
+}
+
+void Playtest::Type(std::string_view text) {
+    Program::Part<Input>().Type(text);
+    Frames(1);
+}
+
+Json Playtest::Show(std::string_view path) {
+    Interface::Current().LayOut();
+    if (!path.empty())
+        return Tree(ObjectAt(path));
+    Json::List scenes;
+    for (const auto& scene : Scenes::Current().Open())
+        scenes.push_back(Tree(scene->Root()));
+    return scenes;
+}
+
+Json Playtest::Read(std::string_view path, std::string_view field) {
+    const size_t point = field.find('.');
+    if (point == field.npos)
+        throw std::invalid_argument("Name a component and one of its fields: Text.text.");
+    const std::string_view component = field.substr(0, point), name = field.substr(point + 1);
+    const SceneObject& object = ObjectAt(path);
+    for (const auto& each : object.Components()) {
+        if (Class::ShortNameOf(typeid(*each)) != component)
+            continue;
+        const Whole whole = Whole::Of(*each);
+        const Field* const found = whole.type.FindField(name);
+        if (!found)
+            throw std::invalid_argument(whole.type.Name() + " has no field '" + std::string(name) + "'.");
+        Saver saver(Form::Authored);
+        return found->Kind().save(found->In(whole.object), saver);
+    }
+    throw std::invalid_argument("'" + std::string(path) + "' has no " + std::string(component) + ".");
+}
+
+Json Playtest::Log() {
+    static constexpr const char* Levels[] = {"info", "warning", "error", "exception"};
+    const auto& entries = Engine::Log::Entries();
+    Json::List told;
+    for (size_t i = std::min(logged, entries.size()); i < entries.size(); i++)
+        told.push_back(Json::Object{{"level", Levels[int(entries[i].level)]}, {"text", entries[i].text}});
+    logged = entries.size();
+    return told;
+}
+
+void Playtest::Picture(const std::string& file) {
+    if (!studio)
+        studio = std::make_unique<Studio>();
+    const Vector2 size = Program::Part<Screen>().Size();
+    const Surface surface(int(size.x), int(size.y), true);
+    surface.Bind();
+    studio->painter.Draw(surface.Width(), surface.Height());
+    Engine::Picture::Drawn(surface.Width(), surface.Height()).WritePng(file);
+}
+
+Json Playtest::Do(std::string_view command) {
+    const size_t space = std::min(command.find(' '), command.size());
+    const std::string_view verb = command.substr(0, space);
+    std::string_view rest = command.substr(std::min(space + 1, command.size()));
+    if (verb == "show")
+        return Show(rest);
+    if (verb == "log")
+        return Log();
+    if (verb == "read") {
+        const std::string_view field = TakeLast(rest);
+        return Read(rest, field);
+    }
+    if (verb == "frames")
+        Frames(int(NumberOf(rest)));
+    else if (verb == "seconds")
+        Seconds(NumberOf(rest));
+    else if (verb == "tap")
+        Tap(rest);
+    else if (verb == "drag") {
+        const float y = float(NumberOf(TakeLast(rest))), x = float(NumberOf(TakeLast(rest)));
+        Drag(rest, {x, y});
+    } else if (verb == "scroll") {
+        const float turns = float(NumberOf(TakeLast(rest)));
+        Scroll(rest, turns);
+    } else if (verb == "key")
+        Press(Input::KeyNamed(rest));
+    else if (verb == "type")
+        Type(rest);
+    else if (verb == "restart")
+        Restart();
+    else if (verb == "save")
+        Save();
+    else if (verb == "picture")
+        Picture(std::string(rest));
+    else
+        throw std::invalid_argument("There is no command '" + std::string(verb) + "'.\n" + Help);
+    return Json::Object{{"done", verb}, {"seconds", game->Loop().Now(Clock::Unscaled)}};
+}

@@ -1,0 +1,70 @@
+// The game in the hands of a script: the same as ever, but without a window, and frames come when the script wants
+// them. Tests use it as the playtest tool does.
+//
+//     Playtest playtest(options);
+//     playtest.Do("seconds 5");
+//     playtest.Do("tap Hud/Shop");
+//
+// Everything that can't be carried out throws with a sentence that says why. Lengths are in units of the interface.
+#pragma once
+
+#include "app/Game.h"
+#include "engine/runtime/Geometry.h"
+#include "engine/runtime/Json.h"
+
+#include <memory>
+#include <optional>
+
+namespace Engine {
+enum class Key : int;
+class SceneObject;
+} // namespace Engine
+
+class Playtest {
+public:
+    explicit Playtest(Engine::ProgramOptions options);
+    // Ends the game as closing the window does.
+    ~Playtest();
+
+    // Carries out one line of a script and gives its answer.
+    Engine::Json Do(std::string_view command);
+    static const std::string Help;
+
+    // In frames of 1/60 s.
+    void Frames(int count);
+    void Seconds(double seconds);
+
+    // What a player does to an object of the interface or of the scene: a finger comes down on its middle, whatever
+    // lies there.
+    void Tap(std::string_view path);
+    void Drag(std::string_view path, Engine::Vector2 way);
+    void Scroll(std::string_view path, float turns);
+    void Press(Engine::Key key);
+    void Type(std::string_view text);
+
+    // The tree below an object, or all of it: names, places, texts, and whether it can be pressed.
+    Engine::Json Show(std::string_view path = "");
+    // A described field of one of its components.
+    Engine::Json Read(std::string_view path, std::string_view field);
+    // What was logged since the last call.
+    Engine::Json Log();
+
+    // Ends the game and starts it again on the same save folder.
+    void Restart();
+    // Puts the game away and takes it up again, which writes the save files.
+    void Save();
+    void Picture(const std::string& file);
+
+private:
+    struct Studio;
+
+    void Start();
+    void End();
+    // Where a finger has to come down, in pixels. Throws when that is off the screen or covered by something else.
+    Engine::Vector2 Aim(Engine::SceneObject& object) const;
+
+    const Engine::ProgramOptions options;
+    std::optional<App::Game> game;
+    std::unique_ptr<Studio> studio; // draws the pictures, once one was asked for
+    size_t logged = 0;              // entries of the log that were told already
+};
