@@ -2,7 +2,6 @@
 #include "app/Game.h"
 #include "app/Options.h"
 #include "engine/device/Audio.h"
-#include "engine/device/Screen.h"
 #include "engine/device/Window.h"
 #include "engine/render/Painter.h"
 
@@ -20,15 +19,12 @@ static void Play(std::span<char*> words) {
     Engine::Program::Part<Engine::Audio>().Open();
     while (window.BeginFrame()) {
         game.Loop().Step(window.FrameSeconds());
-        const Engine::Vector2 size = Engine::Program::Part<Engine::Screen>().Size();
-        painter.Draw(int(size.x), int(size.y));
+        painter.Draw();
         window.Show();
     }
 }
 
-int main(int count, char** words) try {
-    Play({words + 1, size_t(count - 1)});
-} catch (const std::exception& failure) {
+int main(int count, char** words) try { Play({words + 1, size_t(count - 1)}); } catch (const std::exception& failure) {
     std::cerr << "rowdy-retreat: " << failure.what() << '\n';
     return 1;
 }

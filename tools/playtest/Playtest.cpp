@@ -73,7 +73,7 @@ Json Tree(const SceneObject& object) {
         const float pixels = Interface::Current().PixelsPerUnit();
         const Rect bounds = area->ScreenBounds();
         tree.push_back({"rectangle", Numbers({bounds.x / pixels, bounds.y / pixels, bounds.width / pixels,
-                                                   bounds.height / pixels})});
+                                              bounds.height / pixels})});
     } else {
         const Vector3 place = object.Position();
         tree.push_back({"place", Numbers({place.x, place.y, place.z})});
@@ -268,7 +268,7 @@ void Playtest::Picture(const std::string& file) {
     const Vector2 size = Program::Part<Screen>().Size();
     const Surface surface(int(size.x), int(size.y), true);
     surface.Bind();
-    studio->painter.Draw(surface.Width(), surface.Height());
+    studio->painter.Draw();
     Engine::Picture::Drawn(surface.Width(), surface.Height()).WritePng(file);
 }
 

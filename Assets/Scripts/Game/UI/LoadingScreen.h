@@ -27,9 +27,9 @@ private:
     Engine::Ref<Engine::CanvasGroup> group;
     Engine::Ref<Engine::Fill> bar;
     Engine::Ref<Engine::Text> percent, line;
-    Engine::Ref<Engine::SceneObject> arm; // it waves
+    Engine::Ref<Engine::SceneObject> arm;  // it waves
     Engine::Ref<Engine::SceneObject> head; // it nods along
-    std::vector<std::string> lines;       // what the house is busy with, one after the other
+    std::vector<std::string> lines;        // what the house is busy with, one after the other
 
     float progress = 0, shown = 0;
     double time = 0, lineTime = 0;
