@@ -1,8 +1,11 @@
 #include "app/Game.h"
 
 #include "Core/RegisterCore.h"
+#include "Game/Controller/RegisterClasses.h"
+#include "Game/Data/RegisterClasses.h"
 #include "Game/UI/LoadingScreen.h"
 #include "Game/UI/RegisterClasses.h"
+#include "Game/View/RegisterClasses.h"
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/InterfaceKeys.h"
 #include "engine/device/RegisterDevice.h"
@@ -11,6 +14,7 @@
 #include "engine/scene/Scene.h"
 #include "packages/localization/RegisterLocalization.h"
 #include "packages/persistence/RegisterPersistence.h"
+#include "packages/publisher-services/KorvanePlugin.h"
 
 #include <stdexcept>
 
@@ -32,11 +36,15 @@ void RegisterEverything() {
     Engine::RegisterInterface();
     Korvane::Persistence::RegisterPersistence();
     Korvane::Localization::RegisterLocalization();
+    Korvane::Services::RegisterPublisherServices();
     Core::RegisterCore();
+    ::Game::Data::RegisterClasses();
+    ::Game::Controller::RegisterClasses();
+    ::Game::View::RegisterClasses();
     ::Game::UI::RegisterClasses();
 }
 
-// Shows something behind the loading screen as long as the main scene has no loader for locations.
+// Shows something behind the loading screen as long as no location has a scene.
 Engine::Task<> OpenPreview(::Game::UI::LoadingScreen* screen) {
     const auto progress = [screen](float part) { screen->SetProgress(part); };
     co_await Engine::Scenes::Current().Load("Diorama", progress);
@@ -53,7 +61,8 @@ Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options
     scenes.Load("Main").Forget();
     if (!scenes.Find("Main"))
         throw std::runtime_error("The main scene can't be opened; what is wrong with it stands above.");
-    if (auto* const screen = scenes.FindFirst<::Game::UI::LoadingScreen>())
+    auto* const screen = scenes.FindFirst<::Game::UI::LoadingScreen>();
+    if (screen && !Engine::Scenes::Exists("City"))
         OpenPreview(screen).Forget();
 }
 

@@ -1,8 +1,8 @@
 #include "Game/UI/LoadingScreen.h"
 
-#include "engine/runtime/Format.h"
 #include "engine/runtime/Random.h"
 #include "engine/scene/Tween.h"
+#include "packages/localization/Localizator.h"
 
 #include <cmath>
 
@@ -38,7 +38,7 @@ void LoadingScreen::OnEnable() {
 
 void LoadingScreen::ShowNextLine() {
     if (!lines.empty())
-        line->SetText(lines[nextLine++ % lines.size()]);
+        line->SetText(Korvane::Localization::Localizator::Get(lines[nextLine++ % lines.size()]));
 }
 
 void LoadingScreen::OnFrame() {

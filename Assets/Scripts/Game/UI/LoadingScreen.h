@@ -29,7 +29,7 @@ private:
     Engine::Ref<Engine::Text> percent, line;
     Engine::Ref<Engine::SceneObject> arm;  // it waves
     Engine::Ref<Engine::SceneObject> head; // it nods along
-    std::vector<std::string> lines;        // what the house is busy with, one after the other
+    std::vector<std::string> lines;        // keys of what the house is busy with, one after the other
 
     float progress = 0, shown = 0;
     double time = 0, lineTime = 0;
