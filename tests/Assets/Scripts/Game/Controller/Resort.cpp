@@ -1,0 +1,114 @@
+#include "Resort.h"
+
+#include "Core/RegisterCore.h"
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/RegisterClasses.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Data/DataScope.h"
+#include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Modules/ModulesInfo.h"
+#include "Game/Data/RegisterClasses.h"
+#include "Game/Data/Schedule/ScheduleInfo.h"
+#include "engine/device/RegisterDevice.h"
+#include "engine/scene/RegisterScene.h"
+#include "packages/persistence/Distributor.h"
+#include "packages/persistence/RegisterPersistence.h"
+
+using namespace Game;
+using namespace Game::Controller;
+
+namespace {
+
+Engine::ProgramOptions WithOwnContent(Engine::ProgramOptions options) {
+    options.contentFolders.emplace_back(PROJECT_ROOT "/tests/Assets/Scripts/Game/Controller");
+    options.contentFolders.emplace_back(PROJECT_ROOT "/Assets");
+    return options;
+}
+
+// What stands in what, and how many of one share it. All else stands on the location itself.
+struct Standing {
+    std::string_view kind, in;
+    int each = 100;
+};
+constexpr Standing Tree[] = {{"Room", "Rooms"},           {"Bed", "Room", 2},           {"Bathroom", "Rooms"},
+                             {"DinningRoom", "Sector"},   {"KitchenBurner", "Kitchen"}, {"KitchenFryer", "Kitchen"},
+                             {"LaundryWasher", "Laundry"}};
+
+} // namespace
+
+Resort::Resort(Engine::ProgramOptions options) : program(WithOwnContent(std::move(options))) {
+    Engine::RegisterDevice();
+    Engine::RegisterScene();
+    Korvane::Persistence::RegisterPersistence();
+    Core::RegisterCore();
+    Data::RegisterClasses();
+    Game::Controller::RegisterClasses();
+
+    program.Loop().longestFrame = 60;
+    auto& scenes = Engine::Scenes::Current();
+    scenes.Load("Resort").Forget();
+    while (!logic || !logic->IsBuilt()) {
+        Step();
+        logic = scenes.FindFirst<ControllerScope>();
+    }
+    auto& locations = Get<LocationsController>();
+    const auto live = [this](LocationController* location) {
+        if (!logic->Object().Find(location->Id().Name()))
+            logic->Object().AddChild("").Add<LocationScope>().Init(*location);
+    };
+    for (LocationController* const location : locations.OwnedLocations())
+        live(location);
+    locations.OnLocationOwned.AddListener(logic, live);
+}
+
+Resort::Place Resort::operator[](std::string_view location) const {
+    return Place(*logic->Object().Find(location)->Get<LocationScope>());
+}
+
+// In frames that are shorter than any absence.
+void Resort::Run(Engine::TimeSpan gameTime) {
+    const double speed = double(Get<Data::ScheduleInfo>().timeSpeed);
+    program.Loop().Run(gameTime.TotalSeconds() / speed, 10);
+}
+
+void Resort::Save() {
+    Get<Korvane::Persistence::Distributor>().Save(true);
+}
+
+IParam& Resort::Place::Param(std::string_view name) const {
+    return *Get<RootModuleController>().TryGetParam(Data::ParamIds::TryGet(name));
+}
+
+ModuleController& Resort::Place::Module(std::string_view kind, int index) const {
+    return *Get<LocationController>().TryGet({Data::ModuleIds::TryGet(kind), index});
+}
+
+void Resort::Place::Open() const {
+    auto& location = Get<LocationController>();
+    const std::vector<Data::ParamId*> paramIds{Data::ParamIds::UpgradeDuration(),
+                                               Data::ParamIds::TryGet("UsageDuration")};
+    std::vector<ModuleController*> modules;
+    for (const auto& [kind, rows] : *Get<Data::ModulesInfo>().TryGet(&location.Id())) {
+        if (kind == Data::ModuleIds::Root())
+            continue;
+        const auto* const standing = std::ranges::find(Tree, kind->Name(), &Standing::kind);
+        for (int i = 0; i < int(rows.size()); ++i) {
+            ModuleController* const parent =
+                standing == std::end(Tree) ? nullptr : &Module(standing->in, i / standing->each);
+            modules.push_back(&location.Register({Data::ModuleIds::TryGet(kind->Name()), i}, parent, paramIds));
+        }
+    }
+    location.RootModule().PostInit();
+    for (ModuleController* const module : modules)
+        module->PostInit();
+    location.FinishRegistration();
+}
+
+std::vector<std::pair<std::string, double>> Resort::Place::Numbers() const {
+    std::vector<std::pair<std::string, double>> numbers;
+    for (ModuleController* const module : Get<RootModuleController>().EnumerateDescending(true))
+        for (const auto& [id, param] : module->Params())
+            numbers.emplace_back(module->Descriptor().ToString() + "/" + id->Name(), param->Value());
+    numbers.emplace_back("Time", double(Get<ScheduleController>().CurrentTime().Value().Ticks()));
+    return numbers;
+}
