@@ -2,6 +2,8 @@
 
 #include "Core/Messenger/BroadcastMessenger.h"
 #include "Core/Rewards/RewardsController.h"
+#include "Core/Trade/TradeController.h"
+#include "Game/Controller/Bank/BankController.h"
 #include "Game/Controller/Items/ItemsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ConstructionsController.h"
@@ -44,6 +46,7 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.EntryPoint<ScheduleController>();
     scope.EntryPoint<UnitsController>();
     scope.Single<ItemsController>();
+    scope.EntryPoint<BankController>();
     scope.Single<ConstructionsController>();
     scope.Single<Core::RewardsController>();
 

@@ -65,10 +65,10 @@ Resort::Place Resort::operator[](std::string_view location) const {
     return Place(*logic->Object().Find(location)->Get<LocationScope>());
 }
 
-// In frames that are shorter than any absence.
+// In frames too short to count as absences.
 void Resort::Run(Engine::TimeSpan gameTime) {
     const double speed = double(Get<Data::ScheduleInfo>().timeSpeed);
-    program.Loop().Run(gameTime.TotalSeconds() / speed, 10);
+    program.Loop().Run(gameTime.TotalSeconds() / speed, 0.5);
 }
 
 void Resort::Save() {

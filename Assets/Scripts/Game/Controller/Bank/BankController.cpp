@@ -1,0 +1,157 @@
+#include "Game/Controller/Bank/BankController.h"
+
+#include "Core/Extensions/TimeExtensions.h"
+#include "Core/Trade/TradeController.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Controller/Params/ParamAccumulator.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Params/MoneyParam.h"
+#include "Game/Data/Params/ParamsInfo.h"
+#include "Game/Data/Schedule/ScheduleInfo.h"
+#include "Game/Data/Units/UnitInfo.h"
+#include "Game/Data/Units/UnitsInfo.h"
+#include "engine/runtime/FrameLoop.h"
+#include "engine/runtime/Numbers.h"
+
+namespace Game::Controller {
+
+using Data::ParamIds;
+using Engine::TimeSpan;
+
+bool BankReward::IsAny() const {
+    return !unitExitsCount.empty() ||
+           std::ranges::any_of(money, [](const auto& part) { return std::abs(part->Amount()) > 0x1p-12; });
+}
+
+BankController::BankController(LocationController& location, const Data::ScheduleInfo& scheduleInfo,
+                               UnitsController& units, IParamsContainer& paramsContainer, Core::TradeController& trade)
+    : location(location), scheduleInfo(scheduleInfo), units(units), paramsContainer(paramsContainer), trade(trade) {
+    Core::AbsenceController& absence = location.Absence();
+    constexpr double InitialSeconds = 3600;
+    Data::ParamId* const durationId = ParamIds::TryGet("BankDuration");
+    if (paramsContainer.TryAddParam(durationId, InitialSeconds))
+        bankDuration = paramsContainer.TryGetParam<ParamAccumulator>(durationId);
+    if (bankDuration)
+        bankDuration->Watch(this,
+                            [&absence](double seconds) { absence.SetDurationMax(TimeSpan::FromSeconds(seconds)); });
+    else
+        absence.SetDurationMax(TimeSpan::FromSeconds(InitialSeconds));
+
+    absence.Absence().Watch(this, &BankController::UpdateReward);
+    location.OnWillActivate.AddListener(this, &BankController::OnWillActivate);
+}
+
+Engine::Task<> BankController::StartAsync(Engine::CancellationToken) {
+    while (true) {
+        moneySoftGenerator = dynamic_cast<ParamAccumulator*>(
+            paramsContainer.TryGetLinkedParam(ParamIds::MoneySoft(), Data::LinkedParamPurpose::Generator));
+        if (moneySoftGenerator)
+            break;
+        co_await Engine::NextFrame();
+    }
+    moneySoftGenerator->OnChanged.AddListener(this, [this] { UpdateReward(location.Absence().Absence()); });
+}
+
+void BankController::ApplyReward(float multiplier) {
+    const BankReward granted = reward;
+    if (granted.absence.IsAny() && !granted.absence.isVerified)
+        return;
+    for (const auto& part : granted.money) {
+        part->SetAmount(part->Amount() * double(multiplier));
+        trade.Earn(part);
+    }
+    for (const auto& [unitId, count] : granted.unitExitsCount)
+        units.AddExitsCount(unitId, count);
+    location.Absence().Reset();
+}
+
+IParam* BankController::BankDuration() const {
+    return bankDuration;
+}
+
+void BankController::AddBankDuration(const std::string& source, TimeSpan duration) {
+    if (bankDuration)
+        bankDuration->Add(source, duration.TotalSeconds());
+}
+
+void BankController::RemoveBankDuration(const std::string& source) {
+    if (bankDuration)
+        bankDuration->UnAdd(source);
+}
+
+BankReward::Money BankController::GetRewardMoney(TimeSpan period, bool shouldBeMaximum) const {
+    const Data::ParamInfo* const money = paramsContainer.ParamsInfo().TryGet(ParamIds::MoneySoft());
+    if (!moneySoftGenerator || !money)
+        return {};
+    const double income = *moneySoftGenerator;
+    const double hourlyRate =
+        shouldBeMaximum ? std::max({location.Info().moneySoftBaseIncome, moneySoftGenerator->Sum(), income}) : income;
+    const TimeSpan gamePeriod = Core::Multiply(period, double(scheduleInfo.timeSpeed));
+    return {std::make_shared<Data::MoneyParam>(*money, hourlyRate * gamePeriod.TotalHours())};
+}
+
+BankReward::UnitExits BankController::GetRewardUnitsExitCount(TimeSpan period, bool useExitRequirements) const {
+    BankReward::UnitExits exits;
+    const auto add = [&exits](Data::UnitId* unitId, double count) {
+        const int whole = Engine::ToIntOrSmallest(count);
+        const auto present = std::ranges::find(exits, unitId, &std::pair<Data::UnitId*, int>::first);
+        if (whole > 0 && present != exits.end())
+            present->second += whole;
+        else if (whole > 0)
+            exits.emplace_back(unitId, whole);
+    };
+    std::vector<Data::UnitsInfo::Row> leaving = units.Info().Get(location.Info().id);
+    std::erase_if(leaving, [](const auto& unit) { return unit->IsStayEndless(); });
+
+    if (!useExitRequirements) {
+        const TimeSpan gamePeriod = Core::Multiply(period, double(scheduleInfo.timeSpeed));
+        for (const auto& unit : leaving) {
+            const TimeSpan weighted =
+                Core::Multiply(Core::Multiply(gamePeriod, double(unit->spawnProbability)), double(1.1f));
+            add(unit->unit, double(weighted.Ticks()) / double(unit->StayDuration().Ticks()) + 0.25);
+        }
+        return exits;
+    }
+
+    std::erase_if(leaving, [this](const auto& unit) {
+        const Data::UnitId* const required = unit->ExitRequireUnitId();
+        return unit->amountMax <= 0 || (required && units.Get(required).empty());
+    });
+    for (Data::UnitsGroup* const group : Data::UnitsGroups::All()) {
+        const int capacity = units.GetCapacityIsolated(group);
+        if (capacity <= 0)
+            continue;
+        float probabilities = 0;
+        for (const auto& unit : leaving)
+            if (unit->Group()->IsWithin(*group))
+                probabilities += unit->spawnProbability;
+        for (const auto& unit : leaving)
+            if (unit->Group()->IsWithin(*group))
+                add(unit->unit, period.TotalDays() * capacity * double(scheduleInfo.timeSpeed) *
+                                        double(unit->spawnProbability) /
+                                        ((unit->stayDays + 1) * double(probabilities)) +
+                                    0.5);
+    }
+    return exits;
+}
+
+void BankController::UpdateReward(const Core::Absence& absence) {
+    const Core::Absence before = reward.Value().absence;
+    if (absence.IsAny())
+        reward.Set({absence, GetRewardMoney(absence.duration, false), GetRewardUnitsExitCount(absence.duration, true)});
+    else
+        reward.Set({});
+    // Collected: from now on short absences don't count again.
+    if (before.IsAny() && before.isVerified && !absence.IsAny() && absence.isVerified)
+        location.Absence().ResetDurationMin(false);
+}
+
+// Coming back to a location, every second of the time away counts.
+void BankController::OnWillActivate(bool active) {
+    if (active)
+        location.Absence().SetDurationMin(TimeSpan::FromSeconds(1), false);
+}
+
+} // namespace Game::Controller

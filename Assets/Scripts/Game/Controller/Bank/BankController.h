@@ -1,0 +1,60 @@
+// Pays for the time that the player was away from a location: its income, and the guests who would have left. Only so
+// many seconds count; bonuses raise that.
+#pragma once
+
+#include "Game/Controller/Bank/BankReward.h"
+#include "engine/runtime/Task.h"
+#include "packages/helpers/Reactive/ReactiveValue.h"
+
+namespace Core {
+class TradeController;
+}
+namespace Game::Data {
+class ScheduleInfo;
+}
+
+namespace Game::Controller {
+
+class IParam;
+class IParamsContainer;
+class LocationController;
+class ParamAccumulator;
+class UnitsController;
+
+class BankController : public Engine::Trackable {
+public:
+    BankController(LocationController& location, const Data::ScheduleInfo& scheduleInfo, UnitsController& units,
+                   IParamsContainer& paramsContainer, Core::TradeController& trade);
+    Engine::Task<> StartAsync(Engine::CancellationToken);
+
+    Korvane::Helpers::IReadOnlyReactive<BankReward>& Reward() { return reward; }
+    // Grants the reward, with so many times its money. One whose absence isn't verified stays where it is: it would be
+    // counted again as soon as the clock is right.
+    void ApplyReward(float multiplier);
+
+    // The seconds that count at most. None when the location has no such parameter.
+    IParam* BankDuration() const;
+    void AddBankDuration(const std::string& source, Engine::TimeSpan duration);
+    void RemoveBankDuration(const std::string& source);
+
+    // What the location earns in so much real time; at its best, or as it is now.
+    BankReward::Money GetRewardMoney(Engine::TimeSpan period, bool shouldBeMaximum) const;
+    // Who leaves in so much real time; with the requirements, only as many as there is room for, and only those whose
+    // helpers are there.
+    BankReward::UnitExits GetRewardUnitsExitCount(Engine::TimeSpan period, bool useExitRequirements) const;
+
+private:
+    void UpdateReward(const Core::Absence& absence);
+    void OnWillActivate(bool active);
+
+    LocationController& location;
+    const Data::ScheduleInfo& scheduleInfo;
+    UnitsController& units;
+    IParamsContainer& paramsContainer;
+    Core::TradeController& trade;
+    Korvane::Helpers::ReactiveValue<BankReward> reward;
+    ParamAccumulator* bankDuration = nullptr;
+    ParamAccumulator* moneySoftGenerator = nullptr; // none until it is found
+};
+
+} // namespace Game::Controller

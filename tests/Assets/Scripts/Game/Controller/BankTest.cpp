@@ -1,0 +1,140 @@
+#include "Resort.h"
+
+#include "Core/Trade/TradeController.h"
+#include "Game/Controller/Bank/BankController.h"
+#include "Game/Controller/Modules/ConstructionsController.h"
+#include "Game/Controller/Params/ParamTrader.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game::Controller;
+using Engine::DateTime;
+using Engine::TimeSpan;
+
+namespace {
+
+constexpr char NoTimeServer[] = R"({"timeServer": "http://127.0.0.1:9/"})";
+
+// The city while the player looks at it.
+class City : public Resort {
+public:
+    City(const std::filesystem::path& folder, DateTime date, const char* settings = "")
+        : Resort({.saveFolder = folder, .settings = settings, .startDate = date.Ticks()}) {
+        place.Open();
+        Engine::Scope& scope = place.Get<Engine::Scope>();
+        scope.Inject(*trader);
+        Get<Core::TradeController>().RegisterTrader(trader);
+        place->SetActive(true);
+        for (int i = 0; i < 10; ++i)
+            Step();
+    }
+    const BankReward& Reward() const { return place.Get<BankController>().Reward(); }
+    double Money() const { return place.Param("MoneySoft"); }
+    void Collect(float multiplier = 1) { place.Get<BankController>().ApplyReward(multiplier); }
+
+    Place place = (*this)["City"];
+    std::shared_ptr<ParamTrader> trader = Engine::Make<ParamTrader>();
+};
+
+struct Away {
+    const char* name;
+    TimeSpan time;
+    double paidSeconds;
+};
+
+class BankPays : public testing::TestWithParam<Away> {};
+
+const DateTime Start(2026, 12, 24, 18);
+
+} // namespace
+
+TEST_P(BankPays, ForTheAbsenceOnce) {
+    const ContentFolder folder;
+    double money = 0, income = 0;
+    {
+        City city(folder.Path(), Start);
+        EXPECT_FALSE(city.Reward().IsAny());
+        city.Run(TimeSpan(0, 30, 0));
+        money = city.Money();
+        income = city.place.Param("MoneyGeneration");
+        city.Save();
+    }
+    const DateTime back = Start + TimeSpan(0, 0, 30) + GetParam().time;
+    {
+        City city(folder.Path(), back);
+        EXPECT_EQ(city.Money(), money);
+        const Core::Absence absence = city.Reward().absence;
+        EXPECT_NEAR(absence.duration.TotalSeconds(), GetParam().paidSeconds, 0.5);
+        // A real second is a minute in the city.
+        const double earned = income * absence.duration.TotalSeconds() / 60;
+        city.Collect(2);
+        EXPECT_DOUBLE_EQ(city.Money(), money + 2 * earned);
+        money = city.Money();
+        city.Collect();
+        city.Step();
+        EXPECT_FALSE(city.Reward().IsAny());
+        EXPECT_EQ(city.Money(), money);
+        city.Save();
+    }
+    City city(folder.Path(), back);
+    EXPECT_FALSE(city.Reward().IsAny());
+    EXPECT_EQ(city.Money(), money);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, BankPays,
+                         testing::Values(Away{"TenMinutes", TimeSpan(0, 10, 0), 600},
+                                         Away{"ThreeHours", TimeSpan(3, 0, 0), 3600},
+                                         Away{"ThreeDays", TimeSpan(72, 0, 0), 3600},
+                                         Away{"ClockSetBack", TimeSpan(-24, 0, 0), 0}),
+                         [](const auto& away) { return away.param.name; });
+
+TEST(Bank, WaitsForTheTimeServer) {
+    const ContentFolder folder;
+    City(folder.Path(), Start).Save();
+    const DateTime back = Start + TimeSpan(0, 10, 0);
+    double money = 0;
+    {
+        City city(folder.Path(), back, NoTimeServer);
+        money = city.Money();
+        EXPECT_TRUE(city.Reward().IsAny());
+        city.Collect();
+        EXPECT_EQ(city.Money(), money);
+        city.Save();
+    }
+    City city(folder.Path(), back);
+    EXPECT_NEAR(city.Reward().absence.duration.TotalSeconds(), 600, 0.5);
+    city.Collect();
+    EXPECT_NEAR(city.Money(), money + 10 * city.place.Param("MoneyGeneration"), 1);
+    city.Collect();
+    EXPECT_NEAR(city.Money(), money + 10 * city.place.Param("MoneyGeneration"), 1);
+}
+
+TEST(Bank, CoversMoreWithBonuses) {
+    const ContentFolder folder;
+    City(folder.Path(), Start).Save();
+    City city(folder.Path(), Start + TimeSpan(3, 0, 0));
+    const auto& absence = city.Reward().absence;
+    auto& bank = city.place.Get<BankController>();
+    EXPECT_EQ(absence.duration, TimeSpan(1, 0, 0));
+    bank.AddBankDuration("Vault", TimeSpan(0, 30, 0));
+    EXPECT_EQ(absence.duration, TimeSpan(1, 30, 0));
+    bank.RemoveBankDuration("Vault");
+    EXPECT_EQ(absence.duration, TimeSpan(1, 0, 0));
+}
+
+TEST(Bank, LetsConstructionsCatchUp) {
+    const ContentFolder folder;
+    City(folder.Path(), Start).Save();
+    City city(folder.Path(), Start + TimeSpan(0, 10, 0));
+    auto& constructions = city.place.Get<ConstructionsController>();
+    EXPECT_EQ(constructions.Consume(5), 0);
+    city.Collect();
+    for (int i = 0; i < 20; ++i) {
+        EXPECT_EQ(constructions.Consume(10), 10) << i;
+        city.Step();
+    }
+    for (int i = 0; i < 11; ++i)
+        city.Step();
+    EXPECT_EQ(constructions.Consume(5), 0);
+}
