@@ -18,6 +18,7 @@ static std::unique_ptr<Resort> CrowdedResort() {
         resort->Get<LocationsController>().Own(*Game::Data::LocationIds::TryGet(name));
         const Resort::Place place = (*resort)[name];
         place.Open();
+        place->SetActive(true);
         auto& units = place.Get<UnitsController>();
         while (units.All().size() < 60)
             units.Add(Game::Data::UnitIds::TryGet("Guest"), true);

@@ -20,7 +20,6 @@ using namespace Game::Controller;
 namespace {
 
 Engine::ProgramOptions WithOwnContent(Engine::ProgramOptions options) {
-    options.contentFolders.emplace_back(PROJECT_ROOT "/tests/Assets/Scripts/Game/Controller");
     options.contentFolders.emplace_back(PROJECT_ROOT "/Assets");
     return options;
 }
@@ -45,12 +44,11 @@ Resort::Resort(Engine::ProgramOptions options) : program(WithOwnContent(std::mov
     Game::Controller::RegisterClasses();
 
     program.Loop().longestFrame = 60;
-    auto& scenes = Engine::Scenes::Current();
-    scenes.Load("Resort").Forget();
-    while (!logic || !logic->IsBuilt()) {
+    Engine::SceneObject& main = Engine::Scenes::Current().Add("Main").Root();
+    main.Add<Data::DataScope>().Build();
+    logic = &main.AddChild("Logic").Add<ControllerScope>();
+    for (int frame = 0; frame < 10 && !logic->IsBuilt(); ++frame)
         Step();
-        logic = scenes.FindFirst<ControllerScope>();
-    }
     auto& locations = Get<LocationsController>();
     const auto live = [this](LocationController* location) {
         if (!logic->Object().Find(location->Id().Name()))
