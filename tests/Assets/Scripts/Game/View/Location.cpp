@@ -26,10 +26,11 @@ constexpr char Main[] = R"({"name": "Main", "kids": [
 
 Location::Location(const std::string& objects) : program({.contentFolders = {content.Path(), PROJECT_ROOT "/Assets"}}) {
     content.Write("Scenes/Main.json", Main);
-    content.Write("Scenes/City.json", R"({"LocationViewScope": {"injectables": ["", "Camera"]}, "LocationView": {},
-        "CameraMoveArea": {"bounds": [0, 0, 20, 20]}, "kids": [
-          {"name": "Camera", "Camera": {}, "CameraController": {"sizeRange": {"min": 2, "max": 20}}},)" +
-                                          objects + "]}");
+    if (!objects.empty())
+        content.Write("Scenes/City.json", R"({"LocationViewScope": {"injectables": ["", "Camera"]}, "LocationView": {},
+            "CameraMoveArea": {"bounds": [0, 0, 20, 20]}, "kids": [
+              {"name": "Camera", "Camera": {}, "CameraController": {"sizeRange": {"min": 2, "max": 20}}},)" +
+                                              objects + "]}");
     content.Write("Templates/Vacant.json", R"({"name": "Vacant"})");
     Engine::RegisterDevice();
     Engine::RegisterScene();

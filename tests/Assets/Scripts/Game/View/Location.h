@@ -11,8 +11,8 @@
 
 class Location {
 public:
-    // The objects stand in City.json. The first frame that shows them is over.
-    explicit Location(const std::string& objects);
+    // The objects stand in City.json; without any, it is the game's own. The first frame that shows them is over.
+    explicit Location(const std::string& objects = "");
 
     Game::View::LocationView& operator*() const { return *Find<Game::View::LocationView>(); }
     Game::View::LocationView* operator->() const { return &**this; }
