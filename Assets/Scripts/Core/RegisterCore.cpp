@@ -3,10 +3,13 @@
 #include "Core/Arithmetics/Sequences.h"
 #include "Core/Rewards/ComplexReward.h"
 #include "Core/Rewards/MoneyReward.h"
+#include "Core/Rewards/RewardButton.h"
 #include "Core/Rewards/RewardsController.h"
 #include "Core/Time/TimeInfo.h"
 #include "Core/Time/Timer.h"
+#include "Core/Trade/MoneyIndicator.h"
 #include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeButton.h"
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TraderBehaviour.h"
 #include "Core/UI/RegisterUI.h"
@@ -18,6 +21,7 @@ void RegisterCore() {
     RegisterUI();
     Engine::Class::Register<TimeInfo, TradeInfo, MoneySoft, MoneyHard, MoneyFree, MoneyComplex, TraderBehaviour,
                             MoneyRewardInfo, ComplexRewardInfo, Timer>();
+    Engine::Class::Register<TradeButton, MoneyIndicator, RewardButton>();
     RewardFactory::Register<MoneyRewardInfo, MoneyRewardController>();
     RewardFactory::Register<ComplexRewardInfo, ComplexRewardController>();
 }

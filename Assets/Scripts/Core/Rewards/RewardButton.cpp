@@ -1,0 +1,33 @@
+#include "Core/Rewards/RewardButton.h"
+
+#include "Core/Rewards/RewardController.h"
+#include "Core/Rewards/RewardsController.h"
+#include "Core/Trade/TradeButton.h"
+#include "Core/Trade/TradeController.h"
+
+namespace Core {
+
+void RewardButton::OnStart() {
+    if (auto* const tradeButton = Object().Get<TradeButton>())
+        tradeButton->OnTraded.AddListener(this, &RewardButton::Reward);
+}
+
+void RewardButton::Reward(const Money& price, bool success) {
+    if (!success)
+        return;
+    const auto controller = rewards->Resolve(rewardInfo);
+    if (controller && controller->CanBeDelivered())
+        rewardSender->Send({rewardInfo});
+    else
+        trade->Earn(price);
+}
+
+void RewardButton::Describe(Engine::Description<RewardButton>& d) {
+    d.Bases<Component>();
+    d.Authored("rewardInfo", &RewardButton::rewardInfo);
+    d.Injected(&RewardButton::trade);
+    d.Injected(&RewardButton::rewards);
+    d.Injected(&RewardButton::rewardSender);
+}
+
+} // namespace Core

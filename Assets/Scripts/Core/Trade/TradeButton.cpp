@@ -1,0 +1,100 @@
+#include "Core/Trade/TradeButton.h"
+
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeController.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/runtime/Scope.h"
+#include "packages/localization/LocalizeText.h"
+
+namespace Core {
+
+void TradeButton::OnCreate() {
+    if (!button)
+        button = Object().GetInChildren<Engine::Button>(true);
+    if (button)
+        button->OnClick.AddListener(this, &TradeButton::Trade);
+}
+
+void TradeButton::SetAction(TradeAction newAction) {
+    action = newAction;
+    UpdateInteractable();
+}
+
+void TradeButton::SetInteractable(bool interactable) {
+    isInteractable = interactable;
+    UpdateInteractable();
+}
+
+bool TradeButton::IsTradable() const {
+    return money && (action == TradeAction::Earn || trade->CanPay(money));
+}
+
+void TradeButton::SetMoney(std::shared_ptr<IMoney> price) {
+    Track(false);
+    money = std::move(price);
+    if (money)
+        money->Inject(*container);
+    Track(true);
+    if (moneyLabel)
+        moneyLabel->SetArgument(0, money ? money->Formatted() : "");
+    UpdateTradable();
+    MoneyChanged(money);
+}
+
+void TradeButton::Track(bool isTracked) {
+    if (!money)
+        return;
+    const auto track = [&](const IMoney& each) {
+        const Engine::Callback<void()> reaction(this, &TradeButton::UpdateTradable);
+        if (isTracked)
+            trade->ListenChanged(each.Currency(), reaction);
+        else
+            trade->ForgetChanged(each.Currency(), reaction);
+    };
+    if (const auto* const complex = dynamic_cast<const MoneyComplex*>(money.get()))
+        for (const auto& part : complex->Content())
+            track(*part);
+    else
+        track(*money);
+}
+
+void TradeButton::UpdateInteractable() {
+    if (button)
+        button->SetInteractable(isInteractable && (action != TradeAction::PayIfAvailable || IsTradable()));
+}
+
+void TradeButton::UpdateTradable() {
+    UpdateInteractable();
+    OnTradableChanged(IsTradable());
+}
+
+void TradeButton::Trade() {
+    const Core::Money price = money;
+    switch (action) {
+    case TradeAction::Pay:
+    case TradeAction::PayIfAvailable:
+        trade->Pay(price)->OnResult({this, [this, price](bool success) { OnTraded(price, success); }});
+        break;
+    case TradeAction::NotPay:
+        if (!trade->CanPay(price))
+            OnTraded(price, false);
+        break;
+    case TradeAction::Earn:
+        trade->Earn(price);
+        OnTraded(price, true);
+        break;
+    }
+}
+
+void TradeButton::Describe(Engine::Description<TradeButton>& d) {
+    d.Bases<Component>();
+    d.Authored("button", &TradeButton::button);
+    d.Authored("moneyLabel", &TradeButton::moneyLabel);
+    d.Authored("action", &TradeButton::action);
+    d.Authored("money", &TradeButton::money);
+    d.Authored("onTradableChanged", &TradeButton::OnTradableChanged);
+    d.Injected(&TradeButton::container);
+    d.Injected(&TradeButton::trade);
+}
+
+} // namespace Core

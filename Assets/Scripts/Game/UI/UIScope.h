@@ -1,0 +1,52 @@
+// The scope of a location's screens. It opens the stack of windows, with the HUD at the bottom, and answers taps on
+// modules with the windows that belong to them. It stands below the scope of the location's scene and ends with it.
+#pragma once
+
+#include "Core/Utils/SerializableType.h"
+#include "engine/scene/ScopeObject.h"
+#include "engine/scene/Template.h"
+
+#include <vector>
+
+namespace Core {
+class ModalsController;
+}
+namespace Game::Data {
+class ModuleId;
+}
+namespace Game::View {
+class ModuleView;
+}
+
+namespace Game::UI {
+
+class UIScope final : public Engine::ScopeObject {
+public:
+    // "injectables": objects whose components the screens can ask for, by their class and their interfaces; "prefabs":
+    // the same by their class alone, to be copied; "modulesModals": the windows of modules that have one of their own.
+    static void Describe(Engine::Description<UIScope>& d);
+
+protected:
+    void Configure(Engine::Scope& scope) override;
+
+private:
+    // The window of one kind of module.
+    struct SimpleModal {
+        Data::ModuleId* id = nullptr;
+        Core::SerializableType type = nullptr; // its main component
+        Engine::Template info;
+        static void Describe(Engine::Description<SimpleModal>& d);
+    };
+
+    void Bind(Engine::Scope& scope);
+    void OnModuleIntent(View::ModuleView* view);
+    void OnUpgradeIntent(View::ModuleView* view, Data::ModuleId* submodule, int level);
+    // None when modules of that kind have no window of their own.
+    const SimpleModal* FindModal(const View::ModuleView& view) const;
+
+    std::vector<Engine::Ref<Engine::SceneObject>> injectables, prefabs;
+    std::vector<SimpleModal> modulesModals;
+    Core::ModalsController* modals = nullptr;
+};
+
+} // namespace Game::UI
