@@ -45,7 +45,7 @@ TEST_F(ParamsTest, ChangesAreGoodOrBadNews) {
         const std::string& text = ui.Label().GetText();
         EXPECT_THAT(text, testing::EndsWith(FormatNumber(c.now, "F0") + c.change)) << c.param;
     }
-    ui.Show(*ParamIds::TryGet("Comfort"), 3, 4, false);
+    ui.Show(*ParamIds::TryGet("Hp"), 3, 4, false);
     EXPECT_THAT(ui.Label().GetText(), testing::EndsWith("=3"));
 }
 
