@@ -14,7 +14,9 @@
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/Data/StyleInfo.h"
+#include "Game/Data/Units/IntentsInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
+#include "Game/Data/Units/VisitingInfo.h"
 
 namespace Game::Data {
 
@@ -24,7 +26,7 @@ void RegisterClasses() {
                     ChestsIds, UnitSkinIds, UnitsGroups, SpecializationIds, Bonuses>();
     Class::Register<DataScope, MoneyParam, ByNameResolver, ByContextResolver>();
     Class::Register<BuildInfo, ParamsInfo, UnitsInfo, ModulesInfo, LocationsInfo, ScheduleInfo, NecessitiesInfo,
-                    ItemsInfo, StyleInfo>();
+                    ItemsInfo, IntentsInfo, VisitingInfo, StyleInfo>();
 }
 
 } // namespace Game::Data

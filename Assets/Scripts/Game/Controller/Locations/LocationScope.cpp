@@ -9,15 +9,19 @@
 #include "Game/Controller/Modules/ConstructionsController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitsController.h"
+#include "Game/Controller/Units/VisitingController.h"
 #include "Game/Data/Items/ItemsInfo.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Messages/GameMessage.h"
 #include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
+#include "Game/Data/Units/IntentsInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
 #include "Game/Data/Units/UnitsSlot.h"
+#include "Game/Data/Units/VisitingInfo.h"
 
 namespace Game::Controller {
 
@@ -45,6 +49,8 @@ void LocationScope::Configure(Engine::Scope& scope) {
                  Core::IMessageReceiver<GameMessage>>();
     scope.EntryPoint<ScheduleController>();
     scope.EntryPoint<UnitsController>();
+    scope.Single<IntentsController>();
+    scope.Single<VisitingController>();
     scope.Single<ItemsController>();
     scope.EntryPoint<BankController>();
     scope.Single<ConstructionsController>();
