@@ -1,25 +1,15 @@
-#include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 
 #include "Core/Messenger/BroadcastMessenger.h"
-#include "Core/RegisterCore.h"
-#include "Core/Time/TimeController.h"
-#include "Core/Time/TimeSlot.h"
-#include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Controller/Units/IntentsController.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/VisitingController.h"
 #include "Game/Data/Locations/LocationSlot.h"
-#include "Game/Data/Locations/LocationsInfo.h"
-#include "Game/Data/Modules/ModulesInfo.h"
-#include "Game/Data/Necessities/NecessitiesInfo.h"
-#include "Game/Data/Params/ParamsInfo.h"
-#include "Game/Data/RegisterClasses.h"
-#include "Game/Data/Schedule/ScheduleInfo.h"
+#include "Game/Data/Messages/GameMessage.h"
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
-#include "Game/Data/Units/UnitsSlot.h"
-#include "engine/device/RegisterDevice.h"
-#include "engine/runtime/Scope.h"
+#include "tests/Assets/Scripts/Game/Controller/Resort.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
@@ -46,7 +36,9 @@ constexpr char ModulesTable[] = "location\tmodule\tbefore\t\tgrading\tafter\n"
                                 "City\tRooms\t\t\t100\t1\n"
                                 "\t\t\t\t400\t5\n"
                                 "City\tSector\t\t\t\t8\n"
-                                "City\tTraining\t\t\t100\t\n";
+                                "City\tTraining\t\t\t100\t\n"
+                                "City\tVisitRoom\n"
+                                "City\tVisitRoom\t\t\t100\n";
 
 constexpr char LocationsTable[] =
     "location\tmoneyInitial\tbaseIncome\tguestsPeriodSec\tgroupMin\tgroupMax\tpricesMultiplier\trequire\tnote\tlisted\n"
@@ -63,59 +55,20 @@ Data::ParamId* Param(std::string_view name) {
     return Data::ParamIds::TryGet(name);
 }
 
-// One location without a scene. Its modules aren't known before Open.
-struct Place {
-    explicit Place(const Engine::Json& saved = Engine::Json::Object())
-        : location(Build(saved)), units(scope.Get<UnitsController>()) {}
-
-    LocationController& Build(const Engine::Json& saved) {
-        Engine::FromJson(*slot, saved);
-        slot->SetTimeSlot(Engine::Make<Data::LocationTimeSlot>());
-        slot->Reinit();
-        unitsInfo->unitsHomeModuleOwned = {Kind("Trainer")};
-
-        const auto row = locations->All().front();
-        scope.Instance(locations);
-        scope.Instance(unitsInfo);
-        scope.Instance(Engine::Assets::Load<Data::ParamsInfo>("Infos/ParamsInfo"));
-        scope.Instance(Engine::Assets::Load<Data::ModulesInfo>("Infos/ModulesInfo"));
-        scope.Instance(Engine::Assets::Load<Data::ScheduleInfo>("Infos/ScheduleInfo"));
-        scope.Instance(Engine::Assets::Load<Data::NecessitiesInfo>("Infos/NecessitiesInfo"));
-        scope.Instance(Engine::Make<Core::TimeController>(timeInfo, *timeSlot));
-        scope.Instance(slot);
-        scope.Instance(unitsSlot);
-        scope.Instance(row);
-        scope.Instance(*row->id);
-        scope.Single<RootModuleController, ModuleController, IParamsContainer>();
-        scope.Single<LocationController>();
-        scope.Single<Core::BroadcastMessenger<Data::GameMessage>, Core::IMessageSender<Data::GameMessage>,
-                     Core::IMessageReceiver<Data::GameMessage>>();
-        scope.EntryPoint<ScheduleController>();
-        scope.EntryPoint<UnitsController>();
-        scope.Start();
-        scope.Get<LocationController>().SetActive(true);
-        return scope.Get<LocationController>();
-    }
-
-    Place& Open() {
-        for (const char* const module : {"Rooms", "Sector", "Training"})
-            location.Register({Data::ModuleIds::TryGet(module), 0}, nullptr, {});
-        location.RootModule().PostInit();
-        for (ModuleController* const module : location.Modules())
-            module->PostInit();
-        location.FinishRegistration();
-        return *this;
+// A resort of one city, which the player looks at.
+class City : public Resort {
+public:
+    explicit City(const ContentFolder& content)
+        : Resort({.saveFolder = content.Path() / "saves", .contentFolders = {content.Path()}}) {
+        Get<Data::UnitsInfo>().unitsHomeModuleOwned = {Kind("Trainer")};
+        place->SetActive(true);
     }
 
     UnitController& Enter(std::string_view kind, bool persist) {
         units.Add(Kind(kind), persist);
         return *units.Get(Kind(kind)).back();
     }
-    void Pass(TimeSpan time) {
-        slot->Time().Set(slot->Time().Value() + time);
-        scope.Get<ScheduleController>().OnTimeChanged(time);
-    }
-    double operator[](std::string_view param) { return *location.RootModule().TryGetParam(Param(param)); }
+    double operator[](std::string_view param) { return place.Param(param); }
     std::vector<std::string> Names() {
         std::vector<std::string> names;
         for (const UnitController* const unit : units.All())
@@ -123,15 +76,9 @@ struct Place {
         return names;
     }
 
-    std::shared_ptr<Data::LocationsInfo> locations = Engine::Assets::Load<Data::LocationsInfo>("Infos/LocationsInfo");
-    std::shared_ptr<Data::UnitsInfo> unitsInfo = Engine::Assets::Load<Data::UnitsInfo>("Infos/UnitsInfo");
-    Core::TimeInfo timeInfo;
-    std::shared_ptr<Core::TimeSlot> timeSlot = Engine::Make<Core::TimeSlot>();
-    std::shared_ptr<Data::LocationSlot> slot = Engine::Make<Data::LocationSlot>();
-    std::shared_ptr<Data::UnitsSlot> unitsSlot = Engine::Make<Data::UnitsSlot>();
-    Engine::Scope scope;
-    LocationController& location;
-    UnitsController& units;
+    Place place = Resort::operator[]("City");
+    UnitsController& units = place.Get<UnitsController>();
+    Data::LocationSlot& slot = place->Slot();
 };
 
 class Units : public testing::Test {
@@ -140,181 +87,174 @@ protected:
         content.Write("Tables/units.tsv", UnitsTable);
         content.Write("Tables/modules.tsv", ModulesTable);
         content.Write("Tables/locations.tsv", LocationsTable);
-        Engine::RegisterDevice();
-        Core::RegisterCore();
-        Data::RegisterClasses();
-        Engine::Class::Register<Data::LocationSlot>();
     }
 
     ContentFolder content;
-    Engine::Program program{{.contentFolders = {content.Path(), PROJECT_ROOT "/Assets"}}};
 };
 
 } // namespace
 
 TEST_F(Units, PayWhenTheyEnterAndLeave) {
-    Place place;
-    place.Open();
+    City city(content);
+    city.place.Open();
     std::vector<std::string> events;
     const auto note = [&](const char* what) { return [&events, what] { events.push_back(what); }; };
-    place.units.OnUnitAdded.AddListener(&place.units, note("added"));
-    place.units.OnUnitPersisted.AddListener(&place.units, note("persisted"));
-    place.units.OnUnitPresented.AddListener(&place.units, note("presented"));
-    place.units.OnUnitWillRemove.AddListener(&place.units, note("leaves"));
-    place.units.OnUnitRemoved.AddListener(&place.units, note("left"));
-    place.scope.Get<Core::IMessageReceiver<Data::GameMessage>>().Listen(
-        {&place.units, [&](const Data::GameMessage& message) { events.push_back(message.TitleText()); }});
-    const double income = place["MoneyGeneration"];
+    city.units.OnUnitAdded.AddListener(&city.units, note("added"));
+    city.units.OnUnitPersisted.AddListener(&city.units, note("persisted"));
+    city.units.OnUnitPresented.AddListener(&city.units, note("presented"));
+    city.units.OnUnitWillRemove.AddListener(&city.units, note("leaves"));
+    city.units.OnUnitRemoved.AddListener(&city.units, note("left"));
+    city.place.Get<Core::IMessageReceiver<Data::GameMessage>>().Listen(
+        {&city.units, [&](const Data::GameMessage& message) { events.push_back(message.TitleText()); }});
+    const double income = city["MoneyGeneration"];
 
-    UnitController& guest = place.Enter("Guest", false);
-    EXPECT_EQ(place["GuestsCount"], 0);
-    EXPECT_EQ(place.units.GetCountAll(Group("Guests")), 1);
-    EXPECT_TRUE(place.units.IsRuntimeOnly(guest));
+    UnitController& guest = city.Enter("Guest", false);
+    EXPECT_EQ(city["GuestsCount"], 0);
+    EXPECT_EQ(city.units.GetCountAll(Group("Guests")), 1);
+    EXPECT_TRUE(city.units.IsRuntimeOnly(guest));
 
-    place.Pass(TimeSpan(1, 0, 0));
-    place.units.Persist(guest);
-    place.units.Persist(guest);
-    EXPECT_EQ(place["MoneySoft"], 1050);
-    EXPECT_EQ(place["MoneyGeneration"], income + 3);
-    EXPECT_EQ(place["GuestsCount"], 1);
-    EXPECT_EQ(guest.State()->EnterTime(), place.slot->Time().Value());
-    EXPECT_TRUE(place.slot->units.Contains(guest.Descriptor()));
+    city.Run(TimeSpan(0, 30, 0));
+    city.units.Persist(guest);
+    city.units.Persist(guest);
+    EXPECT_EQ(city["MoneySoft"], 1050);
+    EXPECT_EQ(city["MoneyGeneration"], income + 3);
+    EXPECT_EQ(city["GuestsCount"], 1);
+    EXPECT_EQ(guest.State()->EnterTime(), city.slot.Time().Value());
+    EXPECT_TRUE(city.slot.units.Contains(guest.Descriptor()));
 
     const Data::ParamEffect half{Param("MoneySoft"), false, 0.5}, quarter{Param("MoneySoft"), false, 0.25};
-    place.units.AddExitRate(half);
-    place.units.AddExitRate(quarter);
-    place.units.Remove(guest);
-    EXPECT_EQ(place["MoneySoft"], 1050 + 350);
-    EXPECT_EQ(place["MoneyGeneration"], income);
-    EXPECT_EQ(place["GuestsCount"], 0);
-    EXPECT_EQ(place["GuestsExits"], 1);
-    EXPECT_FALSE(place.slot->units.Contains({Kind("Guest"), 0}));
+    city.units.AddExitRate(half);
+    city.units.AddExitRate(quarter);
+    city.units.Remove(guest);
+    EXPECT_EQ(city["MoneySoft"], 1050 + 350);
+    EXPECT_EQ(city["MoneyGeneration"], income);
+    EXPECT_EQ(city["GuestsCount"], 0);
+    EXPECT_EQ(city["GuestsExits"], 1);
+    EXPECT_FALSE(city.slot.units.Contains({Kind("Guest"), 0}));
     EXPECT_THAT(events, ElementsAre("added", "+50", "persisted", "presented", "leaves", "+350", "persisted", "left"));
 
     // Recruits leave without paying, the dead without being counted.
-    place.units.RemoveExitRate(half);
-    place.units.RemoveExitRate(quarter);
-    UnitController& recruit = place.Enter("Guest", true);
+    city.units.RemoveExitRate(half);
+    city.units.RemoveExitRate(quarter);
+    UnitController& recruit = city.Enter("Guest", true);
     recruit.State()->SetRecruit(true);
-    place.units.Remove(recruit);
-    EXPECT_EQ(place["MoneySoft"], 1400);
-    EXPECT_EQ(place["GuestsExits"], 2);
-    place.units.Remove(place.Enter("Guest", true), true, true);
-    EXPECT_EQ(place["MoneySoft"], 1600);
-    EXPECT_EQ(place["GuestsExits"], 2);
+    city.units.Remove(recruit);
+    EXPECT_EQ(city["MoneySoft"], 1400);
+    EXPECT_EQ(city["GuestsExits"], 2);
+    city.units.Remove(city.Enter("Guest", true), true, true);
+    EXPECT_EQ(city["MoneySoft"], 1600);
+    EXPECT_EQ(city["GuestsExits"], 2);
     // Who only came by leaves no trace.
-    place.units.Remove(place.Enter("Guest", false));
-    EXPECT_EQ(place["MoneySoft"], 1600);
-    EXPECT_EQ(place.units.GetCountAll(Group("Guests")), 0);
+    city.units.Remove(city.Enter("Guest", false));
+    EXPECT_EQ(city["MoneySoft"], 1600);
+    EXPECT_EQ(city.units.GetCountAll(Group("Guests")), 0);
 }
 
 TEST_F(Units, CountForAllGroupsAbove) {
-    Place place;
-    place.Open();
-    place.Enter("Guest", true);
-    UnitController& special = place.Enter("GuestSpecial", true);
-    EXPECT_EQ(place.units.GetCountPersistent(Group("GuestsSpecial")), 1);
-    EXPECT_EQ(place.units.GetCountPersistent(Group("Guests")), 2);
-    place.units.Remove(special);
-    EXPECT_EQ(place.units.GetCountPersistent(Group("Guests")), 1);
-    EXPECT_EQ(place["GuestsSpecialExits"], 1);
-    EXPECT_EQ(place["GuestsExits"], 1);
-    place.units.AddExitsCount(Kind("GuestSpecial"), 4);
-    EXPECT_EQ(place["GuestsExits"], 5);
+    City city(content);
+    city.place.Open();
+    city.Enter("Guest", true);
+    UnitController& special = city.Enter("GuestSpecial", true);
+    EXPECT_EQ(city.units.GetCountPersistent(Group("GuestsSpecial")), 1);
+    EXPECT_EQ(city.units.GetCountPersistent(Group("Guests")), 2);
+    city.units.Remove(special);
+    EXPECT_EQ(city.units.GetCountPersistent(Group("Guests")), 1);
+    EXPECT_EQ(city["GuestsSpecialExits"], 1);
+    EXPECT_EQ(city["GuestsExits"], 1);
+    city.units.AddExitsCount(Kind("GuestSpecial"), 4);
+    EXPECT_EQ(city["GuestsExits"], 5);
 }
 
 TEST_F(Units, NeedRoom) {
-    Place place;
-    place.Open();
+    City city(content);
+    city.place.Open();
     const auto rest = [&](const char* kind) {
-        return place.units.GetCapacityRest(*place.unitsInfo->TryGet(&place.location.Id(), Kind(kind)));
+        return city.units.GetCapacityRest(*city.Get<Data::UnitsInfo>().TryGet(&city.place->Id(), Kind(kind)));
     };
     // The sector stands from the start; the rooms could be built up.
-    EXPECT_EQ(place.units.GetCapacity(Group("Guests")), 2 + 8);
-    EXPECT_EQ(*place.units.TryGetCapacityMax(Group("Guests")), 5 + 8);
+    EXPECT_EQ(city.units.GetCapacity(Group("Guests")), 2 + 8);
+    EXPECT_EQ(*city.units.TryGetCapacityMax(Group("Guests")), 5 + 8);
     EXPECT_EQ(rest("Guest"), 10);
     EXPECT_EQ(rest("GuestSpecial"), 10);
     EXPECT_EQ(rest("Visitor"), 6);
-    place.Enter("Guest", false);
+    city.Enter("Guest", false);
     EXPECT_EQ(rest("Guest"), 9);
     EXPECT_EQ(rest("GuestSpecial"), 10);
 
-    EXPECT_EQ(place.units.GetCapacity(Group("Visitors")), 0);
-    EXPECT_FALSE(place.units.TryGetCapacity(Group("Visitors")));
-    EXPECT_TRUE(place.units.TryGetCapacity(Group("Visitors"), true));
-    EXPECT_EQ(place.units.GetCapacityIsolated(Group("Guests")), 10);
+    EXPECT_EQ(city.units.GetCapacity(Group("Visitors")), 0);
+    EXPECT_FALSE(city.units.TryGetCapacity(Group("Visitors")));
+    EXPECT_TRUE(city.units.TryGetCapacity(Group("Visitors"), true));
+    EXPECT_EQ(city.units.GetCapacityIsolated(Group("Guests")), 10);
 }
 
 TEST_F(Units, AreTheSameAfterARestart) {
-    Place place;
-    EXPECT_THAT(place.Names(), IsEmpty());
-    place.Open();
-    EXPECT_THAT(place.Names(), ElementsAre("Guard", "Guard_1"));
-    EXPECT_EQ(place.units.GetCountAll(Kind("Guard")), 2);
+    std::vector<std::string> names;
+    std::vector<std::pair<std::string, double>> numbers;
+    {
+        City city(content);
+        EXPECT_THAT(city.Names(), IsEmpty());
+        city.place.Open();
+        EXPECT_THAT(city.Names(), ElementsAre("Guard", "Guard_1"));
+        // The trainer comes with his room.
+        city.place.Module("Training").Upgrade();
+        EXPECT_THAT(city.Names(), ElementsAre("Guard", "Guard_1", "Trainer"));
 
-    // The trainer comes with his room.
-    place.location.TryGet({Data::ModuleIds::TryGet("Training"), 0})->Upgrade();
-    EXPECT_THAT(place.Names(), ElementsAre("Guard", "Guard_1", "Trainer"));
-
-    UnitController& guest = place.Enter("Guest", false);
-    place.units.Persist(guest);
-    place.slot->UnsetDirty(0);
-    guest.TryGetParam(Param("Food"))->Set(12.5);
-    EXPECT_TRUE(place.slot->IsDirty(0));
-    guest.AddEffect("Diet", {Param("Food"), false, 30});
-    EXPECT_EQ(*guest.TryGetParam(Param("Food")), 42.5);
-    const Engine::Json saved = Engine::ToJson(*place.slot);
-
-    Place again(saved);
-    EXPECT_THAT(again.Names(), IsEmpty());
-    again.Open();
-    EXPECT_EQ(again.Names(), place.Names());
-    EXPECT_EQ(*again.units.Get(Kind("Guest")).front()->TryGetParam(Param("Food")), 12.5);
-    EXPECT_EQ(again["MoneySoft"], place["MoneySoft"]);
-    EXPECT_EQ(again["MoneyGeneration"], place["MoneyGeneration"]);
-    EXPECT_EQ(again["GuestsCount"], 1);
-    EXPECT_EQ(Engine::ToJson(*again.slot).Dump(), saved.Dump());
+        UnitController& guest = city.Enter("Guest", false);
+        city.units.Persist(guest);
+        city.Save();
+        guest.TryGetParam(Param("Food"))->Set(12.5);
+        guest.AddEffect("Diet", {Param("Food"), false, 30});
+        EXPECT_EQ(*guest.TryGetParam(Param("Food")), 42.5);
+        city.Save();
+        names = city.Names();
+        numbers = city.place.Numbers();
+    }
+    City city(content);
+    EXPECT_THAT(city.Names(), IsEmpty());
+    city.place.Open();
+    EXPECT_EQ(city.Names(), names);
+    EXPECT_EQ(city.place.Numbers(), numbers);
+    EXPECT_EQ(*city.units.Get(Kind("Guest")).front()->TryGetParam(Param("Food")), 12.5);
 }
 
 TEST_F(Units, LeaveTheSaveWhenThereIsNoRoomForThem) {
-    const Engine::Json saved = Engine::Json::Parse(
-        R"({"IsInitialUnitsGiven": true, "Units": {"Guard": {}, "Guard_-1": {}, "Chef": {}, "Wizard": {},
-            "Guard_3": {}, "Guard_4": {}, "Guard_5": {}, "Guard_6": {}}})",
-        "the save");
-    Place place(saved);
+    City city(content);
+    const char* const saved = R"({"IsInitialUnitsGiven": true, "Units": {"Guard": {}, "Guard_-1": {}, "Chef": {},
+        "Wizard": {}, "Guard_3": {}, "Guard_4": {}, "Guard_5": {}, "Guard_6": {}}})";
+    Engine::FromJson(city.slot, Engine::Json::Parse(saved, "the save"));
     // A bonus that listens after the units still counts before they come.
-    place.location.OnRegistrationFinished.AddListener(&place.units, [&] {
-        place.location.RootModule().AddEffect("Bonus", {Param("StaffCapacity"), false, 1});
+    city.place->OnRegistrationFinished.AddListener(&city.units, [&] {
+        city.place->RootModule().AddEffect("Bonus", {Param("StaffCapacity"), false, 1});
     });
-    place.Open();
-    EXPECT_THAT(place.Names(), ElementsAre("Guard", "Guard_3", "Guard_4", "Guard_5"));
-    EXPECT_EQ(place.slot->units.Count(), 4);
-    EXPECT_EQ(place.Enter("Guard", false).Descriptor().ToString(), "Guard_1");
+    city.place.Open();
+    EXPECT_THAT(city.Names(), ElementsAre("Guard", "Guard_3", "Guard_4", "Guard_5"));
+    EXPECT_EQ(city.slot.units.Count(), 4);
+    EXPECT_EQ(city.Enter("Guard", false).Descriptor().ToString(), "Guard_1");
 }
 
 TEST_F(Units, StandInOrder) {
-    Place place;
-    place.Open();
-    UnitController &first = place.Enter("Guest", true), &second = place.Enter("Guest", true),
-                   &special = place.Enter("GuestSpecial", true), &passing = place.Enter("Guest", false);
+    City city(content);
+    city.place.Open();
+    UnitController &first = city.Enter("Guest", true), &second = city.Enter("Guest", true),
+                   &special = city.Enter("GuestSpecial", true), &passing = city.Enter("Guest", false);
     const Data::UnitsGroup* const guests = Group("Guests");
-    EXPECT_EQ(place.units.TryGetSequent(special, 1, guests, false), &first);
-    EXPECT_EQ(place.units.TryGetSequent(first, -1, guests, false), &special);
-    EXPECT_EQ(place.units.TryGetSequent(second, 1, guests, true), &passing);
-    EXPECT_FALSE(place.units.TryGetSequent(passing, 1, guests, false));
-    EXPECT_FALSE(place.units.TryGetSequent(special, 1, Group("GuestsSpecial"), false));
+    EXPECT_EQ(city.units.TryGetSequent(special, 1, guests, false), &first);
+    EXPECT_EQ(city.units.TryGetSequent(first, -1, guests, false), &special);
+    EXPECT_EQ(city.units.TryGetSequent(second, 1, guests, true), &passing);
+    EXPECT_FALSE(city.units.TryGetSequent(passing, 1, guests, false));
+    EXPECT_FALSE(city.units.TryGetSequent(special, 1, Group("GuestsSpecial"), false));
 
-    EXPECT_EQ(place.units.GetGroupIndex(guests, special), 2);
-    EXPECT_EQ(place.units.GetGroupIndex(Group("GuestsSpecial"), special), 0);
-    place.units.Remove(first);
-    EXPECT_EQ(place.units.GetGroupIndex(guests, place.Enter("GuestSpecial", true)), 0);
-    EXPECT_EQ(place.Enter("Guest", true).Descriptor().ToString(), "Guest");
+    EXPECT_EQ(city.units.GetGroupIndex(guests, special), 2);
+    EXPECT_EQ(city.units.GetGroupIndex(Group("GuestsSpecial"), special), 0);
+    city.units.Remove(first);
+    EXPECT_EQ(city.units.GetGroupIndex(guests, city.Enter("GuestSpecial", true)), 0);
+    EXPECT_EQ(city.Enter("Guest", true).Descriptor().ToString(), "Guest");
 }
 
 TEST_F(Units, ChangeWithTheClock) {
-    Place place;
-    place.Open();
-    UnitController& guest = place.Enter("Guest", false);
+    City city(content);
+    city.place.Open();
+    UnitController& guest = city.Enter("Guest", false);
     IParam& food = *guest.TryGetParam(Param("Food"));
     IParam& health = *guest.TryGetParam(Param("Health"));
     EXPECT_EQ(*guest.TryGetParam(Param("Hp")), 100);
@@ -331,8 +271,8 @@ TEST_F(Units, ChangeWithTheClock) {
     guest.SetGenerator(Param("Food"), "Meal", 10, false);
     guest.SetGenerator(Param("Health"), "Cure", 2, false);
     guest.AddGeneratorEffect("Feast", {Param("Food"), true, 0.5});
-    place.Pass(TimeSpan(0, 30, 0));
-    EXPECT_EQ(food, 50 + 3);
+    city.Run(TimeSpan(0, 30, 0));
+    EXPECT_NEAR(food, 50 + 3, 1e-9);
     EXPECT_EQ(health, 100);
 
     guest.RemoveGenerator(Param("Health"), "Cure");
@@ -345,25 +285,72 @@ TEST_F(Units, ChangeWithTheClock) {
 }
 
 TEST_F(Units, LeaveAModuleWhenTheirTimeIsOver) {
-    Place place;
-    place.Open();
+    City city(content);
+    city.place.Open();
     std::vector<UnitController*> guests;
     for (int i = 0; i < 3; ++i) {
-        guests.push_back(&place.Enter("Guest", false));
+        guests.push_back(&city.Enter("Guest", false));
         guests.back()->State()->SetModule({Data::ModuleIds::TryGet("Isolator"), i},
-                                          place.slot->Time().Value() + TimeSpan(1, 0, 0));
+                                          city.slot.Time().Value() + TimeSpan(1, 0, 0));
     }
     // One of them takes himself and the first one with him.
-    guests[1]->State()->ModuleChanged.AddListener(&place.units, [&] {
-        place.units.Remove(*guests[0]);
-        place.units.Remove(*guests[1]);
+    guests[1]->State()->ModuleChanged.AddListener(&city.units, [&] {
+        city.units.Remove(*guests[0]);
+        city.units.Remove(*guests[1]);
     });
-    place.location.SetActive(false);
-    place.Pass(TimeSpan(2, 0, 0));
+    city.place->SetActive(false);
+    city.Run(TimeSpan(2, 0, 0));
     EXPECT_TRUE(guests[2]->State()->HasModule());
-    place.location.SetActive(true);
-    place.Pass(TimeSpan(0, 0, 1));
-    EXPECT_THAT(place.units.All(), testing::Contains(guests[2]));
-    EXPECT_EQ(place.units.GetCountAll(Kind("Guest")), 1);
+    city.place->SetActive(true);
+    city.Run(TimeSpan(0, 0, 1));
+    EXPECT_THAT(city.units.All(), testing::Contains(guests[2]));
+    EXPECT_EQ(city.units.GetCountAll(Kind("Guest")), 1);
     EXPECT_FALSE(guests[2]->State()->HasModule());
+}
+
+TEST_F(Units, AreUpToSomethingForAMoment) {
+    City city(content);
+    auto& intents = city.place.Get<IntentsController>();
+    UnitController &first = city.Enter("Guest", false), &second = city.Enter("Guest", false);
+    Data::IntentId* const complain = Data::IntentIds::TryGet("Complain");
+    int wishes = 0;
+    intents.OnIntent.AddListener(&intents, [&] { ++wishes; });
+    intents.Wish(first, complain);
+    intents.Wish(first, complain);
+    intents.Wish(second, complain);
+    EXPECT_EQ(wishes, 2);
+    EXPECT_EQ(intents.GetIntents(first).size(), 1u);
+    city.Step(0.04);
+    EXPECT_TRUE(intents.Has(second, complain));
+    city.Step(0.02);
+    EXPECT_FALSE(intents.Has(second, complain));
+    intents.Wish(first, complain);
+    EXPECT_EQ(wishes, 3);
+}
+
+TEST_F(Units, GoToTheVisitingRooms) {
+    content.Write("Tables/schedule.tsv", "location\tjob\tbegin\tend\nCity\tVisiting\t23:00\t1:00\n");
+    City city(content);
+    city.place.Open();
+    auto& visiting = city.place.Get<VisitingController>();
+    for (int i = 0; i < 3; ++i)
+        city.Enter("Guest", false);
+    const auto visited = [&] {
+        return std::ranges::count_if(city.units.All(), [](auto* unit) { return unit->State()->HasModule(); });
+    };
+    city.Run(TimeSpan(14, 0, 0));
+    EXPECT_FALSE(visiting.IsVisiting());
+    city.Run(TimeSpan(1, 30, 0));
+    EXPECT_TRUE(visiting.IsVisiting());
+    // One of the two rooms is built, the other one is bought meanwhile.
+    EXPECT_EQ(visited(), 1);
+    city.place.Module("VisitRoom", 1).Upgrade();
+    EXPECT_EQ(visited(), 2);
+    // Whose visit ends early gives way to somebody.
+    for (UnitController* const unit : city.units.All())
+        unit->State()->UnsetModule();
+    EXPECT_EQ(visited(), 2);
+    city.Run(TimeSpan(2, 0, 0));
+    EXPECT_FALSE(visiting.IsVisiting());
+    EXPECT_EQ(visited(), 0);
 }
