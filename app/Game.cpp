@@ -15,6 +15,7 @@
 #include "packages/localization/RegisterLocalization.h"
 #include "packages/persistence/RegisterPersistence.h"
 #include "packages/publisher-services/KorvanePlugin.h"
+#include "packages/test-panel/RegisterTestPanel.h"
 
 #include <stdexcept>
 
@@ -37,6 +38,7 @@ void RegisterEverything() {
     Korvane::Persistence::RegisterPersistence();
     Korvane::Localization::RegisterLocalization();
     Korvane::Services::RegisterPublisherServices();
+    Korvane::TestingGameplay::RegisterTestPanel();
     Core::RegisterCore();
     ::Game::Data::RegisterClasses();
     ::Game::Controller::RegisterClasses();

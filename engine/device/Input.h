@@ -40,6 +40,9 @@ public:
     // True in one frame for each press, however long the key is held.
     bool WentDown(Key key) const;
 
+    // Of the device, in units of gravity. A desktop lies still.
+    Vector3 acceleration{0, 0, -1};
+
     // "back", "space", "a": how scripts name a key. Anything else throws std::invalid_argument.
     static Key KeyNamed(std::string_view name);
 

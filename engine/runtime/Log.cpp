@@ -19,11 +19,14 @@ void Log::Write(LogLevel level, std::string_view text) {
     if (log.entries.size() >= MostEntries)
         log.entries.erase(log.entries.begin(), log.entries.begin() + MostEntries / 2);
     log.entries.push_back({level, std::string(text)});
-    // A subscriber that logs isn't told of its own entry.
     if (log.isWriting)
         return;
     log.isWriting = true;
+    const size_t first = log.entries.size();
     log.onMessage.RaiseIsolated(log.entries.back());
+    // What subscribers log meanwhile is told after. What they log about that isn't, or it would never end.
+    for (size_t i = first, end = log.entries.size(); i < end && i < log.entries.size(); i++)
+        log.onMessage.RaiseIsolated(log.entries[i]);
     log.isWriting = false;
 }
 

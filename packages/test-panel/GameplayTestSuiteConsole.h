@@ -1,0 +1,34 @@
+// Collects everything that is logged from its construction on.
+#pragma once
+
+#include "engine/runtime/Log.h"
+
+#include <string>
+#include <vector>
+
+namespace Korvane::TestingGameplay::Tools {
+
+struct LogMessage {
+    std::string message;
+    std::string stackTrace; // who logged it, from the inside out; only errors tell
+    Engine::LogLevel type = Engine::LogLevel::Info;
+
+    std::string Whole() const { return message + " " + stackTrace; }
+};
+
+class GameplayTestSuiteConsole : public Engine::Trackable {
+public:
+    GameplayTestSuiteConsole();
+
+    Engine::Event<LogMessage> OnNewLogReceived;
+    const std::vector<LogMessage>& LogMessages() const { return logMessages; }
+    void ClearLogs() { logMessages.clear(); }
+    void CopyLogsToClipboard() const;
+
+private:
+    void OnHandlerLog(const Engine::LogEntry& entry);
+
+    std::vector<LogMessage> logMessages;
+};
+
+} // namespace Korvane::TestingGameplay::Tools

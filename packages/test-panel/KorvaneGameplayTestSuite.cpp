@@ -1,0 +1,95 @@
+#include "packages/test-panel/KorvaneGameplayTestSuite.h"
+
+#include "engine/device/Input.h"
+#include "engine/runtime/Program.h"
+
+#include <cmath>
+
+namespace Korvane::TestingGameplay {
+
+using namespace Engine;
+
+namespace {
+struct Suite {
+    Ref<KorvaneGameplayTestSuite> instance;
+};
+} // namespace
+
+KorvaneGameplayTestSuite* KorvaneGameplayTestSuite::Instance() {
+    KorvaneGameplayTestSuite* const instance = Program::Part<Suite>().instance.Get();
+    if (!instance)
+        Log::Warning("KorvaneGameplayTestSuite: plugin isn't initialized.");
+    return instance;
+}
+
+void KorvaneGameplayTestSuite::OnCreate() {
+    Program::Part<Suite>().instance = this;
+    console.emplace();
+    console->OnNewLogReceived.AddListener(this, &KorvaneGameplayTestSuite::OnNewLog);
+    shakeDetector.Init(Program::Part<Input>().acceleration);
+    shakeDetector.OnShaked.AddListener(this, &KorvaneGameplayTestSuite::ShowPopup);
+    buttonsPopup->OnClosed.AddListener(this, [this] { OnClosedTestPopupEvent(); });
+    buttonsPopup->OnSwitchFPS.AddListener(this, &KorvaneGameplayTestSuite::OnSwitchFPS);
+}
+
+void KorvaneGameplayTestSuite::OnDestroy() {
+    console.reset();
+}
+
+void KorvaneGameplayTestSuite::OnFrame() {
+    const auto& input = Program::Part<Input>();
+    if (input.WentDown(Key::Space)) {
+        ShowPopup();
+        OnOpenedTestPopupEvent();
+    }
+    shakeDetector.Refresh(input.acceleration);
+    if (counterActive)
+        UpdateFPS();
+    OnUpdateEvent();
+}
+
+void KorvaneGameplayTestSuite::AddButton(const std::string& tabName, const std::string& buttonName,
+                                         Callback<void()> buttonCallback) {
+    auto tab = std::ranges::find(tabButtons, tabName, &TabButtonInfo::name);
+    if (tab == tabButtons.end())
+        tab = tabButtons.insert(tab, {tabName, {}});
+    tab->testButtonsByTab.push_back({buttonName, std::move(buttonCallback)});
+}
+
+void KorvaneGameplayTestSuite::UpdateButtons() {
+    buttonsPopup->UpdateButtons(tabButtons);
+}
+
+void KorvaneGameplayTestSuite::ShowPopup() {
+    buttonsPopup->Init(tabButtons, *console);
+    buttonsPopup->Object().SetActive(true);
+}
+
+void KorvaneGameplayTestSuite::ClosePopup() {
+    buttonsPopup->Close();
+}
+
+void KorvaneGameplayTestSuite::OnSwitchFPS() {
+    counterActive = !counterActive;
+    fpsText->SetEnabled(counterActive);
+}
+
+void KorvaneGameplayTestSuite::UpdateFPS() {
+    deltaTime += (FrameLoop::Current().Delta(Clock::Unscaled) - deltaTime) * 0.1;
+    if (deltaTime > 0)
+        fpsText->SetText("FPS: " + std::to_string(int64_t(std::ceil(1 / deltaTime))));
+}
+
+void KorvaneGameplayTestSuite::OnNewLog(const Tools::LogMessage& logMessage) {
+    if (logMessage.type >= LogLevel::Error)
+        notificationImage->SetActive(true);
+}
+
+void KorvaneGameplayTestSuite::Describe(Description<KorvaneGameplayTestSuite>& d) {
+    d.Bases<Component>();
+    d.Authored("buttonsPopup", &KorvaneGameplayTestSuite::buttonsPopup);
+    d.Authored("fpsText", &KorvaneGameplayTestSuite::fpsText);
+    d.Authored("notificationImage", &KorvaneGameplayTestSuite::notificationImage);
+}
+
+} // namespace Korvane::TestingGameplay
