@@ -1,5 +1,6 @@
 #include "Game/Controller/ControllerScope.h"
 
+#include "Core/Audio/AudioController.h"
 #include "Core/Input/InputController.h"
 #include "Core/Messenger/StrictMessenger.h"
 #include "Core/Rewards/RewardController.h"
@@ -11,6 +12,7 @@
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Locations/LocationsSlot.h"
 #include "engine/runtime/FrameLoop.h"
+#include "engine/scene/Scene.h"
 #include "packages/helpers/Tables/RemoteData.h"
 #include "packages/persistence/State.h"
 #include "packages/persistence/Storage.h"
@@ -55,6 +57,8 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     Core::RewardFactory::RegisterIn(scope);
     scope.Single<Core::StrictMessenger<Core::RewardMessage>, Core::IMessageSender<Core::RewardMessage>,
                  Core::IMessageConsumer<Core::RewardMessage>>();
+    if (auto* const audio = Engine::Scenes::Current().FindFirst<Core::AudioController>(true))
+        scope.Instance(*audio);
     scope.EntryPoint<Core::TradeController>();
     scope.EntryPoint<Core::InputController>();
     scope.Single<Core::TimeController>();

@@ -127,7 +127,6 @@ protected:
 
 private:
     void Persist(Data::ParamId* id, IParam& param);
-    void OnLevelParam(double newLevel);
     void OnUpgradeDuration(float before, float now);
     void ApplyGrade();
     // Its own, and those of what is built in it.
