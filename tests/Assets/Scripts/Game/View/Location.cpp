@@ -22,9 +22,17 @@ constexpr char Main[] = R"({"name": "Main", "kids": [
   {"name": "Data", "DataScope": {}},
   {"name": "Logic", "ControllerScope": {}, "LocationLoader": {"fakeLoadingDuration": 0}}]})";
 
+Engine::ProgramOptions WithContent(Engine::ProgramOptions options, const ContentFolder& content) {
+    options.contentFolders = {content.Path(), PROJECT_ROOT "/Assets"};
+    return options;
+}
+
 } // namespace
 
-Location::Location(const std::string& objects) : program({.contentFolders = {content.Path(), PROJECT_ROOT "/Assets"}}) {
+Location::Location(const std::string& objects, Engine::ProgramOptions options, const std::function<void()>& eachFrame)
+    : program(WithContent(std::move(options), content)) {
+    if (eachFrame)
+        program.Loop().On(Engine::Phase::EndOfFrame).AddListener(&program.Part<Engine::Trackable>(), eachFrame);
     content.Write("Scenes/Main.json", Main);
     if (!objects.empty())
         content.Write("Scenes/City.json", R"({"LocationViewScope": {"injectables": ["", "Camera"]}, "LocationView": {},

@@ -12,7 +12,9 @@
 class Location {
 public:
     // The objects stand in City.json; without any, it is the game's own. The first frame that shows them is over.
-    explicit Location(const std::string& objects = "");
+    // `eachFrame` is called when a frame is over, also before that.
+    explicit Location(const std::string& objects = "", Engine::ProgramOptions options = {},
+                      const std::function<void()>& eachFrame = {});
 
     Game::View::LocationView& operator*() const { return *Find<Game::View::LocationView>(); }
     Game::View::LocationView* operator->() const { return &**this; }
