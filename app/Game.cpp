@@ -3,7 +3,6 @@
 #include "Core/RegisterCore.h"
 #include "Game/Controller/RegisterClasses.h"
 #include "Game/Data/RegisterClasses.h"
-#include "Game/UI/LoadingScreen.h"
 #include "Game/UI/RegisterClasses.h"
 #include "Game/View/RegisterClasses.h"
 #include "engine/canvas/Interface.h"
@@ -46,14 +45,6 @@ void RegisterEverything() {
     ::Game::UI::RegisterClasses();
 }
 
-// Shows something behind the loading screen as long as no location has a scene.
-Engine::Task<> OpenPreview(::Game::UI::LoadingScreen* screen) {
-    const auto progress = [screen](float part) { screen->SetProgress(part); };
-    co_await Engine::Scenes::Current().Load("Diorama", progress);
-    co_await Engine::Delay(1.5);
-    screen->Close();
-}
-
 } // namespace
 
 Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options))) {
@@ -63,9 +54,6 @@ Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options
     scenes.Load("Main").Forget();
     if (!scenes.Find("Main"))
         throw std::runtime_error("The main scene can't be opened; what is wrong with it stands above.");
-    auto* const screen = scenes.FindFirst<::Game::UI::LoadingScreen>();
-    if (screen && !Engine::Scenes::Exists("City"))
-        OpenPreview(screen).Forget();
 }
 
 } // namespace App

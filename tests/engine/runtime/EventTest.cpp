@@ -182,7 +182,7 @@ TEST(Event, OnceIsOnceForEachSubscription) {
     EXPECT_THAT(hearer.heard, ElementsAre(1, 1));
 }
 
-TEST(Log, TellsSubscribersButNotOfTheirOwnEntries) {
+TEST(Log, TellsAfterwardsWhatSubscribersLogged) {
     Program program;
     Trackable owner;
     std::vector<std::string> heard;
@@ -191,8 +191,8 @@ TEST(Log, TellsSubscribersButNotOfTheirOwnEntries) {
         Log::Info("heard " + entry.text);
     });
     Log::Warning("rain");
-    EXPECT_THAT(heard, ElementsAre("rain"));
-    EXPECT_EQ(Log::Entries().size(), 2u);
+    EXPECT_THAT(heard, ElementsAre("rain", "heard rain")); // and no word about that
+    EXPECT_EQ(Log::Entries().size(), 3u);
 }
 
 } // namespace
