@@ -5,6 +5,7 @@ namespace Korvane::TestingGameplay::UI {
 constexpr float PressedButtonAlfa = 0.8f, NoPressedButtonAlfa = 0.6f;
 
 void GameplayTestSuiteTabButton::Init(const std::string& text, int newIndex) {
+    Object().name = text;
     buttonTabText->SetText(text);
     index = newIndex;
 }
@@ -16,6 +17,7 @@ void GameplayTestSuiteTabButton::Describe(Engine::Description<GameplayTestSuiteT
 }
 
 void GameplayTestSuiteButton::Init(const std::string& text, Engine::Callback<void()> callback) {
+    Object().name = text;
     buttonText->SetText(text);
     buttonCallback = std::move(callback);
 }
@@ -33,6 +35,7 @@ void GameplayTestSuiteCheatButtonPanel::Init(const std::vector<TabButtonInfo>& t
         tabButtons.push_back(&tabButton);
 
         Engine::SceneObject& container = buttonsContainerPrefab.Make(*containerParent);
+        container.name = tab.name;
         container.SetActive(buttonContainers.empty());
         buttonContainers.push_back(&container);
         for (const ButtonInfo& info : tab.testButtonsByTab) {

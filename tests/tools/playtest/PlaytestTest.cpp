@@ -1,5 +1,11 @@
 #include "tools/playtest/Playtest.h"
 
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeController.h"
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Data/Ids/Ids.h"
 #include "Game/UI/LoadingScreen.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/Scene.h"
@@ -63,10 +69,40 @@ TEST_F(PlaytestTest, StartsAgainOnTheSameSaveFolder) {
     EXPECT_EQ(playtest.Do("read Screen/Free Toggle.isOn"), Engine::Json(false));
 }
 
-TEST(GameTest, OpensALocationBehindTheLoadingScreen) {
-    Playtest playtest({});
+class GameTest : public testing::Test {
+protected:
+    template <class T>
+    T& Logic() const {
+        return Engine::Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container().Get<T>();
+    }
+
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path()}};
+};
+
+TEST_F(GameTest, OpensALocationBehindTheLoadingScreen) {
     playtest.Frames(1);
     EXPECT_TRUE(Engine::Scenes::Current().FindFirst<Game::UI::LoadingScreen>());
-    playtest.Seconds(8);
+    playtest.Seconds(6);
     EXPECT_FALSE(Engine::Scenes::Current().FindFirst<Game::UI::LoadingScreen>());
+    EXPECT_TRUE(Engine::Scenes::Current().Find("City"));
+    for (const Engine::LogEntry& entry : Engine::Log::Entries())
+        EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
+}
+
+TEST_F(GameTest, KeepsTheTestersMoneyAndPlace) {
+    const auto isRich = [this] {
+        return Logic<Core::TradeController>().CanPay(std::make_shared<Core::MoneySoft>(1e6));
+    };
+    playtest.Seconds(6);
+    EXPECT_FALSE(isRich());
+    playtest.Do("key space");
+    playtest.Do("tap TestPanel/Popup/Buttons/Pages/Money/+1,000,000 crowns");
+    EXPECT_TRUE(isRich());
+    playtest.Do("tap TestPanel/Popup/Buttons/Tabs/Places");
+    playtest.Do("tap TestPanel/Popup/Buttons/Pages/Places/Harbor");
+    playtest.Do("restart");
+    playtest.Seconds(6);
+    EXPECT_TRUE(isRich());
+    EXPECT_EQ(Logic<Game::Controller::LocationsController>().CurrentLocation().Value()->Id().Name(), "Harbor");
 }

@@ -13,6 +13,7 @@
 #include "Game/UI/Params/ParamUI.h"
 #include "Game/UI/Params/ParamUITarget.h"
 #include "Game/UI/Params/ParamsUITargetProvider.h"
+#include "Game/UI/TestButtons.h"
 #include "Game/UI/UIScope.h"
 
 namespace Game::UI {
@@ -22,7 +23,7 @@ using Engine::Operations;
 
 void RegisterClasses() {
     Class::Register<BackButtonModalReaction, ButtonFX, DisappearWhenModalObscured, LoadingScreen, ModalAnimator,
-                    ModalSound, QuitModal, RelativeDrawOrder>();
+                    ModalSound, QuitModal, RelativeDrawOrder, TestButtons>();
     Class::Register<UIScope, Badge, ParamUI, ParamLegendUI, ParamUITarget, ParamsUITargetProvider>();
     Operations::Register("Obsolete", &Badge::Obsolete);
     Operations::Register("AnimatedShow", &Badge::AnimatedShow);

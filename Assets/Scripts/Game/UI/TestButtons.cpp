@@ -1,0 +1,58 @@
+#include "Game/UI/TestButtons.h"
+
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeController.h"
+#include "Core/Utils/TemporalValue.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Data/Ids/Ids.h"
+#include "Game/Data/Schedule/ScheduleInfo.h"
+#include "engine/runtime/FrameLoop.h"
+#include "packages/test-panel/KorvaneGameplayTestSuite.h"
+
+namespace Game::UI {
+
+using Korvane::TestingGameplay::KorvaneGameplayTestSuite;
+
+constexpr double FastForward = 25; // times as fast as usual
+
+template <class Action>
+void TestButtons::Add(const std::string& tab, const std::string& title, Action action) {
+    if (auto* const suite = KorvaneGameplayTestSuite::Instance())
+        suite->AddButton(tab, title, {this, [this, action] {
+                                          if (locations)
+                                              action();
+                                      }});
+}
+
+void TestButtons::OnStart() {
+    for (const double amount : {1e3, 1e6})
+        Add("Money", amount == 1e3 ? "+1,000 crowns" : "+1,000,000 crowns",
+            [this, amount] { trade->Earn(std::make_shared<Core::MoneySoft>(amount)); });
+    Add("Money", "+100 gems", [this] { trade->Earn(std::make_shared<Core::MoneyHard>(100)); });
+    for (const int hours : {1, 8, 24})
+        Add("Time", "+" + std::to_string(hours) + " h",
+            [this, hours] { PassHours(hours, passing.Restart()).Forget(); });
+    for (Data::LocationId* const id : Data::LocationIds::All())
+        Add("Places", id->Name(), [this, id] { Visit(*id); });
+}
+
+void TestButtons::Visit(Data::LocationId& id) {
+    if (!locations->IsOwned(id))
+        locations->Own(id);
+    if (!locations->TrySetLocation(id))
+        Engine::Log::Warning("There is no scene of " + id.Name() + " yet.");
+}
+
+Engine::Task<> TestButtons::PassHours(double hours, Engine::CancellationToken) {
+    const Core::TemporalValue faster(Engine::FrameLoop::Current().timeScale, FastForward);
+    co_await Engine::Delay(hours * 3600 / schedule->timeSpeed);
+}
+
+void TestButtons::Describe(Engine::Description<TestButtons>& d) {
+    d.Bases<Component>();
+    d.Injected(&TestButtons::locations);
+    d.Injected(&TestButtons::trade);
+    d.Injected(&TestButtons::schedule);
+}
+
+} // namespace Game::UI
