@@ -1,0 +1,91 @@
+// Everything that the game's files describe can be made.
+#include "app/Game.h"
+
+#include "engine/runtime/Content.h"
+#include "engine/scene/ModelLibrary.h"
+#include "engine/scene/ObjectBuilder.h"
+#include "engine/scene/ObjectRecord.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+
+using namespace Engine;
+
+namespace {
+
+struct Mistakes {
+    ContentFolder content, player;
+    std::vector<std::string> found;
+
+    // A part that only its users can fill is looked at where they use it.
+    static bool IsUnfilledPart(const std::string& mistake) {
+        return mistake.find("nothing gives $") != std::string::npos;
+    }
+
+    void Search() {
+        content.Write("Scenes/Main.json", R"({"name": "Main"})");
+        const App::Game game({.saveFolder = player.Path(), .contentFolders = {content.Path()}});
+        for (const char* const folder : {"Scenes", "Templates"})
+            for (const std::string& file : Content::List(folder, ".json"))
+                try {
+                    Make(file.substr(0, file.size() - 5));
+                } catch (const std::exception& mistake) {
+                    if (!IsUnfilledPart(mistake.what()))
+                        found.push_back(mistake.what());
+                }
+    }
+
+    static void Make(const std::string& file) {
+        const auto record = ObjectRecords::Load(file);
+        ObjectBuilder builder(record, file + ".json");
+        while (builder.Step(1000)) {
+        }
+        try {
+            MakeModels(*record);
+        } catch (const std::exception& mistake) {
+            throw std::runtime_error(file + ".json: " + mistake.what());
+        }
+    }
+
+    static void MakeModels(const Json& object) {
+        if (const Json* const model = object.Find("model")) {
+            ModelNode node;
+            Loader loader(Form::Authored);
+            LoadValue(node, *model, loader);
+            ModelLibrary::Current().Share(node);
+        }
+        if (const Json* const kids = object.Find("kids"))
+            for (const Json& kid : kids->Items())
+                MakeModels(kid);
+    }
+};
+
+} // namespace
+
+TEST(ContentFiles, HaveNoMistakes) {
+    Mistakes mistakes;
+    mistakes.Search();
+    EXPECT_THAT(mistakes.found, testing::IsEmpty());
+}
+
+TEST(ContentFiles, MistakesAreFound) {
+    struct Case {
+        const char *object, *expected;
+    };
+    Mistakes mistakes;
+    std::vector<testing::Matcher<std::string>> expected;
+    for (const Case& each : {
+             Case{R"("model": "bedd")", "bedd"},
+             Case{R"("model": {"use": "bed", "with": {"blanket": "blu"}})", "blu"},
+             Case{R"("model": "bed", "ModelView": {"clip": "snore"})", "snore"},
+             Case{R"("ModuleVeiw": {})", "ModuleVeiw"},
+             Case{R"("ModuleView": {"id": "Bedroom"})", "Bedroom"},
+             Case{R"("use": "Modules/Bedchamber")", "Bedchamber"},
+         }) {
+        const std::string file = "Templates/Wrong" + std::to_string(expected.size()) + ".json";
+        mistakes.content.Write(file, std::string("{") + each.object + "}");
+        expected.push_back(testing::AllOf(testing::HasSubstr(file), testing::HasSubstr(each.expected)));
+    }
+    mistakes.Search();
+    EXPECT_THAT(mistakes.found, testing::ElementsAreArray(expected));
+}
