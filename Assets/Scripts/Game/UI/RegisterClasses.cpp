@@ -1,8 +1,20 @@
 #include "Game/UI/RegisterClasses.h"
 
 #include "Game/UI/Controls/Badge.h"
+#include "Game/UI/Controls/ButtonColor.h"
 #include "Game/UI/Controls/ButtonFX.h"
+#include "Game/UI/Controls/ButtonToolTip.h"
+#include "Game/UI/Controls/ProgressBarFlow.h"
+#include "Game/UI/Controls/SliderUI.h"
+#include "Game/UI/Controls/Tab.h"
+#include "Game/UI/Controls/TabsGroup.h"
+#include "Game/UI/Controls/ToggleSound.h"
+#include "Game/UI/Controls/TradeButtonColor.h"
+#include "Game/UI/HUD/HUDCounter.h"
+#include "Game/UI/HUD/HUDModal.h"
 #include "Game/UI/LoadingScreen.h"
+#include "Game/UI/Messenger/GameMessageUI.h"
+#include "Game/UI/Messenger/GameMessengerUI.h"
 #include "Game/UI/Modals/BackButtonModalReaction.h"
 #include "Game/UI/Modals/DisappearWhenModalObscured.h"
 #include "Game/UI/Modals/ModalAnimator.h"
@@ -13,6 +25,11 @@
 #include "Game/UI/Params/ParamUI.h"
 #include "Game/UI/Params/ParamUITarget.h"
 #include "Game/UI/Params/ParamsUITargetProvider.h"
+#include "Game/UI/Rewards/Burst.h"
+#include "Game/UI/Rewards/RewardTextView.h"
+#include "Game/UI/Rewards/RewardUIEffects.h"
+#include "Game/UI/Rewards/RewardUIEffectsCanvas.h"
+#include "Game/UI/Schedule/ScheduleIndicator.h"
 #include "Game/UI/TestButtons.h"
 #include "Game/UI/UIScope.h"
 
@@ -24,7 +41,11 @@ using Engine::Operations;
 void RegisterClasses() {
     Class::Register<BackButtonModalReaction, ButtonFX, DisappearWhenModalObscured, LoadingScreen, ModalAnimator,
                     ModalSound, QuitModal, RelativeDrawOrder, TestButtons>();
-    Class::Register<UIScope, Badge, ParamUI, ParamLegendUI, ParamUITarget, ParamsUITargetProvider>();
+    Class::Register<UIScope, ParamUI, ParamLegendUI, ParamUITarget, ParamsUITargetProvider>();
+    Class::Register<Badge, ButtonColor, TradeButtonColor, ButtonToolTip, ToggleSound, SliderUI, Tab, TabsGroup,
+                    ProgressBarFlow>();
+    Class::Register<HUDModal, HUDCounter, ScheduleIndicator, GameMessengerUI, GameMessageUI>();
+    Class::Register<RewardUIEffects, RewardUIEffectsCanvas, RewardTextView, Burst>();
     Operations::Register("Obsolete", &Badge::Obsolete);
     Operations::Register("AnimatedShow", &Badge::AnimatedShow);
     Operations::Register("AnimatedHide", &Badge::AnimatedHide);

@@ -1,0 +1,33 @@
+#include "Game/UI/Controls/ButtonToolTip.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Selectable.h"
+
+namespace Game::UI {
+
+using namespace Engine;
+
+void ButtonToolTip::OnStart() {
+    toolTip->alpha = 0;
+    if (auto* const selectable = Object().GetInParents<Selectable>())
+        selectable->OnClickNonInteractable.AddListener(this, &ButtonToolTip::OnClick);
+}
+
+void ButtonToolTip::OnClick() {
+    if (tween.IsRunning())
+        return;
+    constexpr double Rest = 0.5; // seconds
+    CanvasGroup* const group = toolTip.Get();
+    tween = Tween::Sequence(this)
+                .Append(Tween::To(group, &CanvasGroup::alpha, 1, fadeDuration).SetEase(Ease::OutBack))
+                .AppendInterval(Rest)
+                .Append(Tween::To(group, &CanvasGroup::alpha, 0, fadeDuration).SetEase(Ease::InBack));
+}
+
+void ButtonToolTip::Describe(Description<ButtonToolTip>& d) {
+    d.Bases<Component>();
+    d.Authored("toolTip", &ButtonToolTip::toolTip);
+    d.Authored("fadeDuration", &ButtonToolTip::fadeDuration);
+}
+
+} // namespace Game::UI

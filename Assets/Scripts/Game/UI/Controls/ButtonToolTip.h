@@ -1,0 +1,29 @@
+// Tells the player why a button can't be used, when it is tapped all the same.
+#pragma once
+
+#include "engine/scene/References.h"
+#include "engine/scene/Tween.h"
+
+namespace Engine {
+class CanvasGroup;
+}
+
+namespace Game::UI {
+
+class ButtonToolTip : public Engine::Component {
+public:
+    // Fades the tip in and out again. Does nothing while that goes on.
+    void OnClick();
+
+    static void Describe(Engine::Description<ButtonToolTip>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    Engine::Ref<Engine::CanvasGroup> toolTip;
+    float fadeDuration = 1; // seconds
+    Engine::Tween tween;
+};
+
+} // namespace Game::UI

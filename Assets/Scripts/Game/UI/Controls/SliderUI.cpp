@@ -1,0 +1,44 @@
+#include "Game/UI/Controls/SliderUI.h"
+
+#include "engine/canvas/Slider.h"
+#include "engine/scene/Tween.h"
+
+#include <stdexcept>
+
+namespace Game::UI {
+
+using namespace Engine;
+
+void SliderUI::OnCreate() {
+    slider = Object().Get<Slider>();
+    if (!slider)
+        throw std::logic_error("A SliderUI needs a Slider on the same object.");
+    fillGraphic->SetColor(passiveColor);
+}
+
+void SliderUI::Refresh(float minValue, float maxValue, float targetValue, bool isAnimated) {
+    Tween::KillAll(fillGraphic.Get());
+    slider->SetRange(minValue, maxValue);
+    if (!isAnimated) {
+        slider->SetValue(targetValue);
+        fillGraphic->SetColor(passiveColor);
+        return;
+    }
+    const auto glow = [this](const Color& color) {
+        return Tween::To(fillGraphic.Get(), &Graphic::GetColor, &Graphic::SetColor, color, duration * 0.25);
+    };
+    Tween::Sequence(fillGraphic.Get())
+        .Append(Tween::To(slider, &Slider::GetValue, &Slider::SetValue, targetValue, duration))
+        .Insert(0, glow(activeColor))
+        .Insert(duration * 0.75, glow(passiveColor));
+}
+
+void SliderUI::Describe(Description<SliderUI>& d) {
+    d.Bases<Component>();
+    d.Authored("fillGraphic", &SliderUI::fillGraphic);
+    d.Authored("passiveColor", &SliderUI::passiveColor);
+    d.Authored("activeColor", &SliderUI::activeColor);
+    d.Authored("duration", &SliderUI::duration);
+}
+
+} // namespace Game::UI

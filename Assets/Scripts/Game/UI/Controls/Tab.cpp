@@ -1,0 +1,63 @@
+#include "Game/UI/Controls/Tab.h"
+
+#include "engine/canvas/LayoutGroup.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/scene/Tween.h"
+
+#include <stdexcept>
+
+namespace Game::UI {
+
+using namespace Engine;
+
+void Tab::OnCreate() {
+    toggle = Object().Get<Engine::Toggle>();
+    if (!toggle)
+        throw std::logic_error("A Tab needs a Toggle on the same object.");
+    toggle->OnValueChanged.AddListener(this, &Tab::UpdateUI);
+}
+
+// Whoever else follows the toggle hears how it begins, too.
+void Tab::OnStart() {
+    toggle->OnValueChanged(toggle->IsOn());
+}
+
+void Tab::UpdateUI(bool isOn) {
+    if (contentPanel)
+        contentPanel->SetActive(isOn);
+    (isOn ? selected : normal).Apply(*this);
+}
+
+void Tab::TabStyle::Apply(Tab& tab) const {
+    constexpr double TransitionDuration = 0.25;
+    Tween::KillAll(&tab);
+    const auto blend = [&](Graphic* part, const Color& color) {
+        if (part)
+            Tween::To(part, &Graphic::GetColor, &Graphic::SetColor, color, TransitionDuration)
+                .SetEase(Ease::OutBack)
+                .SetOwner(&tab);
+    };
+    blend(tab.text.Get(), textColor);
+    blend(tab.graphic.Get(), graphicColor);
+    if (tab.layout)
+        tab.layout->Area().padding.top = tab.layout->Area().padding.bottom = padding;
+}
+
+void Tab::TabStyle::Describe(Description<TabStyle>& d) {
+    d.Authored("textColor", &TabStyle::textColor);
+    d.Authored("graphicColor", &TabStyle::graphicColor);
+    d.Authored("padding", &TabStyle::padding);
+}
+
+void Tab::Describe(Description<Tab>& d) {
+    d.Bases<Component>();
+    d.Authored("contentPanel", &Tab::contentPanel);
+    d.Authored("text", &Tab::text);
+    d.Authored("graphic", &Tab::graphic);
+    d.Authored("layout", &Tab::layout);
+    d.Authored("normal", &Tab::normal);
+    d.Authored("selected", &Tab::selected);
+}
+
+} // namespace Game::UI

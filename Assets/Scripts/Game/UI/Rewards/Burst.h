@@ -1,0 +1,20 @@
+// Grows and fades away, once, as soon as it is there: sparks, rings of light.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Game::UI {
+
+class Burst : public Engine::Component {
+public:
+    static void Describe(Engine::Description<Burst>& d);
+
+protected:
+    void OnCreate() override;
+
+private:
+    float from = 0.3f, to = 1.3f; // scales
+    float duration = 0.5f;        // seconds
+};
+
+} // namespace Game::UI

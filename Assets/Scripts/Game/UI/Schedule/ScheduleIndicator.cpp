@@ -1,0 +1,51 @@
+#include "Game/UI/Schedule/ScheduleIndicator.h"
+
+#include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Data/Schedule/JobInfo.h"
+#include "engine/canvas/Fill.h"
+#include "engine/canvas/Icon.h"
+#include "engine/canvas/Text.h"
+#include "packages/localization/LocalizeText.h"
+
+#include <algorithm>
+
+namespace Game::UI {
+
+void ScheduleIndicator::OnStart() {
+    schedule->CurrentTime().Watch(this, &ScheduleIndicator::UpdateTime);
+    schedule->OnJobStarted.AddListener(this, &ScheduleIndicator::UpdateJob);
+    for (const auto& job : schedule->ActiveJobs())
+        UpdateJob(job.get());
+}
+
+void ScheduleIndicator::UpdateTime(Engine::DateTime time) {
+    if (timeLabel)
+        timeLabel->SetText(time.ToString("HH\\:mm"));
+}
+
+void ScheduleIndicator::UpdateJob(Controller::JobController* job) {
+    const Data::JobInfo& info = job->Info();
+    if (std::ranges::count(hiddenJobs, info.job))
+        return;
+    if (jobIcon)
+        jobIcon->SetName(info.Icon());
+    if (jobTitleLabel)
+        jobTitleLabel->SetID(info.job->ToLocalizationId());
+    if (shown)
+        shown->Progress().OnChanged.RemoveListeners(this);
+    shown = job;
+    if (jobProgressBar)
+        job->Progress().Watch(this, [this](float progress) { jobProgressBar->SetAmount(progress); });
+}
+
+void ScheduleIndicator::Describe(Engine::Description<ScheduleIndicator>& d) {
+    d.Bases<Component>();
+    d.Authored("jobIcon", &ScheduleIndicator::jobIcon);
+    d.Authored("jobTitleLabel", &ScheduleIndicator::jobTitleLabel);
+    d.Authored("jobProgressBar", &ScheduleIndicator::jobProgressBar);
+    d.Authored("timeLabel", &ScheduleIndicator::timeLabel);
+    d.Authored("hiddenJobs", &ScheduleIndicator::hiddenJobs);
+    d.Injected(&ScheduleIndicator::schedule);
+}
+
+} // namespace Game::UI
