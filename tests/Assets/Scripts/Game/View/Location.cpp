@@ -40,6 +40,7 @@ Location::Location(const std::string& objects, Engine::ProgramOptions options, c
               {"name": "Camera", "Camera": {}, "CameraController": {"sizeRange": {"min": 2, "max": 20}}},)" +
                                               objects + "]}");
     content.Write("Templates/Vacant.json", R"({"name": "Vacant"})");
+    content.Write("Templates/UIScope.json", R"({"name": "NoScreens"})"); // they stand on a floor above
     Engine::RegisterDevice();
     Engine::RegisterScene();
     Engine::RegisterNavigation();
