@@ -9,8 +9,13 @@
 #include "Game/View/Locations/LocationLoader.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Locations/LocationViewScope.h"
+#include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Modules/ModuleDecoratorView.h"
+#include "Game/View/Modules/ModuleLevelEffectView.h"
 #include "Game/View/Modules/ModuleLevelView.h"
 #include "Game/View/Modules/ModuleParamsContainer.h"
+#include "Game/View/Modules/ModuleSpecializationLevelView.h"
+#include "Game/View/Modules/ModuleSpecializations.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "Game/View/Modules/ParamsContainer.h"
 #include "Game/View/Modules/UpgradableModule.h"
@@ -23,8 +28,9 @@ using Engine::Operations;
 void RegisterClasses() {
     Class::Register<LocationLoader, FocusedApplicationPersistenceListener, LocationViewScope, LocationView,
                     CameraController, CameraMoveArea>();
-    Class::Register<ModuleView, ModuleLevelView, UpgradableModule, ParamsContainer, ModuleParamsContainer,
-                    ScaleTween>();
+    Class::Register<ModuleView, ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView,
+                    ModuleSpecializations, ModuleDecoratorView, UpgradableModule, ConstructableModule, ParamsContainer,
+                    ModuleParamsContainer, ScaleTween>();
     Class::Register<ActionPath, InteractablePlace>();
     Operations::Register("Play", &ScaleTween::Play);
 }

@@ -6,8 +6,8 @@
 
 namespace Game::View {
 
-template <class TActionInfo>
-class Interactable : public IInteractable {
+template <class TActionInfo, class Base = IInteractable>
+class Interactable : public Base {
 public:
     const std::vector<std::shared_ptr<TActionInfo>>& Activities() const { return activities; }
 

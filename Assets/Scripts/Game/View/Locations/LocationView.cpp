@@ -3,6 +3,7 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParamIdsContainer.h"
+#include "Game/View/Modules/ModuleDecoratorView.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "engine/runtime/Log.h"
 
@@ -14,12 +15,20 @@ namespace Game::View {
 using Controller::ModuleController;
 using Data::ModuleId;
 
+template <class T>
+static T* FindAt(const Engine::OrderedMap<const ModuleId*, std::vector<T*>>& named, const Data::ModuleDescriptor& at) {
+    const auto* const views = named.Find(at.id);
+    return views && at.index >= 0 && at.index < int(views->size()) ? (*views)[size_t(at.index)] : nullptr;
+}
+
 void LocationView::OnStart() {
     if (!location)
         return Engine::Log::Warning("Location is not injected");
 
     // Whatever a module stands in comes before it.
     for (ModuleView* const view : Object().GetAllInChildren<ModuleView>(true))
+        Register(*view);
+    for (ModuleDecoratorView* const view : Object().GetAllInChildren<ModuleDecoratorView>(true))
         Register(*view);
     location->RootModule().PostInit();
     for (ModuleView* const view : ModuleViews()) {
@@ -41,6 +50,15 @@ void LocationView::Register(ModuleView& view) {
     view.Init(*this, location->Register({view.Id(), int(ofThisKind.size())}, parent, params));
     ofThisKind.push_back(&view);
     std::ranges::copy(view.Object().GetAll<IInteractable>(), std::back_inserter(interactableModules));
+}
+
+// The logic keeps its decorators when the scene is left.
+void LocationView::Register(ModuleDecoratorView& view) {
+    auto& ofThisKind = namedDecoratorViews[view.Id()];
+    const Data::ModuleDescriptor descriptor(view.Id(), int(ofThisKind.size()));
+    auto* const known = location->TryGetDecorator(descriptor);
+    view.Init(known ? *known : location->RegisterDecorator(descriptor));
+    ofThisKind.push_back(&view);
 }
 
 void LocationView::Interact(ModuleView& moduleView, ModuleId* subModuleId, int level) {
@@ -66,9 +84,11 @@ const std::vector<ModuleView*>& LocationView::Get(const ModuleId* id) const {
 }
 
 ModuleView* LocationView::TryGet(const Data::ModuleDescriptor& descriptor) const {
-    const auto& views = Get(descriptor.id);
-    const int index = descriptor.index;
-    return index >= 0 && index < int(views.size()) ? views[size_t(index)] : nullptr;
+    return FindAt(namedModuleViews, descriptor);
+}
+
+ModuleDecoratorView* LocationView::TryGetDecorator(const Data::ModuleDescriptor& descriptor) const {
+    return FindAt(namedDecoratorViews, descriptor);
 }
 
 void LocationView::VisitNearest(ModuleView& from, const Visitor& visit) const {

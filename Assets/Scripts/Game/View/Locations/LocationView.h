@@ -14,6 +14,8 @@ class LocationController;
 
 namespace Game::View {
 
+class ModuleDecoratorView;
+
 class LocationView : public Engine::Component {
 public:
     Controller::LocationController& Location() const { return *location; }
@@ -29,6 +31,7 @@ public:
     const std::vector<ModuleView*>& Get(const Data::ModuleId* id) const;
     // None when there is no such module.
     ModuleView* TryGet(const Data::ModuleDescriptor& descriptor) const;
+    ModuleDecoratorView* TryGetDecorator(const Data::ModuleDescriptor& descriptor) const;
 
     // What modules offer to units, of one class and the classes derived from it.
     template <class T = IInteractable>
@@ -65,9 +68,11 @@ protected:
 
 private:
     void Register(ModuleView& view);
+    void Register(ModuleDecoratorView& view);
 
     Controller::LocationController* location = nullptr; // injected
     Engine::OrderedMap<const Data::ModuleId*, std::vector<ModuleView*>> namedModuleViews;
+    Engine::OrderedMap<const Data::ModuleId*, std::vector<ModuleDecoratorView*>> namedDecoratorViews;
     std::vector<IInteractable*> interactableModules;
 };
 

@@ -5,6 +5,7 @@
 #include "Game/View/Effects/ScaleTween.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleLevelView.h"
+#include "Game/View/Modules/ModuleSpecializations.h"
 
 #include <stdexcept>
 
@@ -75,6 +76,9 @@ void ModuleView::UpdateLevelViews(int level) {
         else
             view->SetActive(level > 0);
     }
+    if (const auto* const specializations = Object().Get<ModuleSpecializations>())
+        if (ModuleView* const current = specializations->CurrentSpecialization())
+            current->UpdateView();
 }
 
 SceneObject* ModuleView::LevelView(int level) const {

@@ -23,7 +23,8 @@ constexpr char Main[] = R"({"name": "Main", "kids": [
   {"name": "Logic", "ControllerScope": {}, "LocationLoader": {"fakeLoadingDuration": 0}}]})";
 
 Engine::ProgramOptions WithContent(Engine::ProgramOptions options, const ContentFolder& content) {
-    options.contentFolders = {content.Path(), PROJECT_ROOT "/Assets"};
+    options.contentFolders.push_back(content.Path());
+    options.contentFolders.push_back(PROJECT_ROOT "/Assets");
     return options;
 }
 

@@ -1,0 +1,43 @@
+#include "Game/View/Modules/ModuleLevelEffectView.h"
+
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/View/Modules/ModuleView.h"
+
+namespace Game::View {
+
+void ModuleLevelEffectView::OnStart() {
+    module = &Object().Get<ModuleView>()->Module();
+    startLevel = module->Level();
+    module->Level().OnChanged.AddListener(this, &ModuleLevelEffectView::OnLevel);
+    if (module->IsOwned() && !ignoreOnChange)
+        onOwn();
+    module->IsOwned().Watch(this, &ModuleLevelEffectView::ShowOwned);
+}
+
+void ModuleLevelEffectView::ShowOwned(bool isOwned) {
+    for (const auto& effect : ownedEffects)
+        if (effect)
+            effect->SetActive(isOwned);
+}
+
+void ModuleLevelEffectView::OnLevel(int level) {
+    if (!module->IsOwned() || ignoreOnChange)
+        return;
+    if (startLevel != 0)
+        onUpgrade();
+    else if (level != 0) {
+        onOwned();
+        startLevel = level;
+    }
+}
+
+void ModuleLevelEffectView::Describe(Engine::Description<ModuleLevelEffectView>& d) {
+    d.Bases<Component>();
+    d.Authored("ignoreOnChange", &ModuleLevelEffectView::ignoreOnChange);
+    d.Authored("onOwned", &ModuleLevelEffectView::onOwned);
+    d.Authored("onOwn", &ModuleLevelEffectView::onOwn);
+    d.Authored("onUpgrade", &ModuleLevelEffectView::onUpgrade);
+    d.Authored("ownedEffects", &ModuleLevelEffectView::ownedEffects);
+}
+
+} // namespace Game::View

@@ -1,0 +1,39 @@
+#include "Game/View/Modules/ModuleSpecializations.h"
+
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/Ids/SpecializationId.h"
+#include "Game/View/Modules/ModuleView.h"
+
+namespace Game::View {
+
+void ModuleSpecializations::OnStart() {
+    Object().Get<ModuleView>()->Module().specialization.Watch(this, &ModuleSpecializations::Specialize);
+}
+
+void ModuleSpecializations::Specialize(Data::SpecializationId* chosen) {
+    for (const auto& view : nonSpecializedViews)
+        if (view)
+            view->SetActive(chosen == Data::SpecializationIds::None());
+
+    currentSpecialization = nullptr;
+    for (const auto& view : views)
+        if (view && chosen && view->Id() == chosen->moduleId)
+            currentSpecialization = view;
+        else if (view)
+            view->Module().Reset();
+    if (!currentSpecialization)
+        return;
+    Controller::ModuleController& module = currentSpecialization->Module();
+    if (module.Level() <= 0 && !module.IsUpgrading())
+        module.Upgrade();
+    currentSpecialization->UpdateView();
+}
+
+void ModuleSpecializations::Describe(Engine::Description<ModuleSpecializations>& d) {
+    d.Bases<Component, ICustomModuleMechanic>();
+    d.Authored("nonSpecializedViews", &ModuleSpecializations::nonSpecializedViews);
+    d.Authored("views", &ModuleSpecializations::views);
+    d.Authored("blockingModule", &ModuleSpecializations::blockingModule);
+}
+
+} // namespace Game::View

@@ -1,0 +1,84 @@
+#include "Location.h"
+
+#include "Game/Controller/Modules/ModuleDecoratorController.h"
+#include "Game/Data/Ids/SpecializationId.h"
+#include "Game/View/Modules/ModuleDecoratorView.h"
+#include "Game/View/Modules/ModuleSpecializations.h"
+
+#include <gmock/gmock.h>
+
+using Engine::SceneObject;
+using Game::Data::SpecializationIds;
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> Seen(const SceneObject& object) {
+    std::vector<std::string> names;
+    for (const SceneObject* const child : object.Children())
+        if (child->IsActive())
+            names.push_back(child->name);
+    return names;
+}
+
+} // namespace
+
+TEST(ModuleDecoratorView, PreviewsOtherLooks) {
+    const ContentFolder looks;
+    looks.Write("Templates/Statue.json", R"({"name": "Statue"})");
+    Location location(R"({"name": "Spot", "ModuleDecoratorView": {"id": "Training", "decors": {"Statue": "Statue"}},
+        "kids": [{"name": "Grass"}]})",
+                      {.contentFolders = {looks.Path()}});
+    auto& spot = *location.Find<Game::View::ModuleDecoratorView>();
+    int previews = 0;
+    spot.OnChangedPreview.AddListener(&spot, [&] { previews++; });
+    const auto seen = [&] {
+        location.Step();
+        return Seen(spot.Object());
+    };
+    EXPECT_THAT(seen(), ElementsAre("Grass"));
+    spot.ShowPreview("Statue", false);
+    EXPECT_THAT(seen(), ElementsAre("Statue"));
+    spot.HidePreview();
+    EXPECT_THAT(seen(), ElementsAre("Grass"));
+
+    spot.DecoratorModule().Upgrade("Statue");
+    EXPECT_THAT(seen(), ElementsAre("Statue"));
+    spot.ShowPreview("Default", false);
+    EXPECT_THAT(seen(), ElementsAre("Grass"));
+    spot.ShowPreview("Statue", true);
+    EXPECT_THAT(seen(), ElementsAre("Statue"));
+    EXPECT_EQ(previews, 2);
+
+    spot.DecoratorModule().Upgrade("Forgotten");
+    EXPECT_THAT(seen(), ElementsAre("Grass"));
+}
+
+TEST(ModuleSpecializations, BuildOnlyTheChosenOne) {
+    const ContentFolder ids;
+    ids.Write("Resources/Ids/SpecializationIds.json", R"({"all": ["None",
+        {"name": "Gym", "targetModuleId": "Infirmary", "moduleId": "Training"},
+        {"name": "Parlour", "targetModuleId": "Infirmary", "moduleId": "VisitRoom"}], "none": "None"})");
+    Location location(R"({"name": "Room", "ModuleView": {"id": "Infirmary"}, "ModuleSpecializations": {
+        "nonSpecializedViews": ["Room/Bare"], "views": ["Room/A", "Room/B"]}, "kids": [
+            {"name": "Bare"}, {"name": "A", "ModuleView": {"id": "Training"}},
+            {"name": "B", "ModuleView": {"id": "VisitRoom"}}]})",
+                      {.contentFolders = {ids.Path()}});
+    auto& room = location.Module("Infirmary");
+    room.Upgrade();
+    location.Step();
+    auto& specializations = *location.Find<Game::View::ModuleSpecializations>();
+    SceneObject& bare = *specializations.Object().Find("Bare");
+    EXPECT_TRUE(bare.IsActive());
+    EXPECT_EQ(specializations.CurrentSpecialization(), nullptr);
+
+    for (auto* const chosen : SpecializationIds::TryGetFor(location.View("Infirmary").Id())) {
+        room.specialization.Set(chosen);
+        EXPECT_FALSE(bare.IsSwitchedOn());
+        EXPECT_EQ(specializations.CurrentSpecialization()->Id(), chosen->moduleId);
+        EXPECT_EQ(location.Module("Training").Level() + location.Module("VisitRoom").Level(), 1);
+    }
+    room.specialization.Set(SpecializationIds::None());
+    EXPECT_TRUE(bare.IsActive());
+    EXPECT_EQ(location.Module("Training").Level() + location.Module("VisitRoom").Level(), 0);
+}
