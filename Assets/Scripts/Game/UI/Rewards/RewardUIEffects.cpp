@@ -129,7 +129,7 @@ Task<> RewardUIEffects::SpawnTextAsync(const RewardTextData* data, double amount
 }
 
 Rectangle& RewardUIEffects::Make(const Template& prefab) {
-    return prefab.Make(canvas->Object()).GetOrAdd<Rectangle>();
+    return prefab.Make(canvas->Object(), container).GetOrAdd<Rectangle>();
 }
 
 Rectangle* RewardUIEffects::MakeFor(const Particle& particle) {
@@ -183,6 +183,7 @@ void RewardUIEffects::Describe(Description<RewardUIEffects>& d) {
     d.Injected(&RewardUIEffects::targetProvider);
     d.Injected(&RewardUIEffects::audioController, false);
     d.Injected(&RewardUIEffects::canvas);
+    d.Injected(&RewardUIEffects::container);
 }
 
 } // namespace Game::UI

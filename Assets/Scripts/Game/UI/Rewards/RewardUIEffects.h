@@ -11,8 +11,9 @@ class IMoney;
 class IRewardController;
 } // namespace Core
 namespace Engine {
-class Sound;
 class Rectangle;
+class Scope;
+class Sound;
 } // namespace Engine
 namespace Game::Data {
 class ParamId;
@@ -84,6 +85,7 @@ private:
     ParamsUITargetProvider* targetProvider = nullptr;
     Core::AudioController* audioController = nullptr;
     RewardUIEffectsCanvas* canvas = nullptr;
+    Engine::Scope* container = nullptr;
 };
 
 } // namespace Game::UI
