@@ -39,6 +39,8 @@ public:
     const std::string& Text() const { return current.text; }
     // True in one frame for each press, however long the key is held.
     bool WentDown(Key key) const;
+    // The same, and nobody else sees it any more.
+    bool Take(Key key) { return std::erase(current.keys, key) > 0; }
 
     // Of the device, in units of gravity. A desktop lies still.
     Vector3 acceleration{0, 0, -1};

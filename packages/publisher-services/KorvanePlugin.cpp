@@ -1,12 +1,15 @@
 #include "packages/publisher-services/KorvanePlugin.h"
 
+#include "packages/publisher-services/Film.h"
+
 namespace Korvane::Services {
 
 // The game waits so long for the services.
 constexpr double StartDelay = 1.5;
 
 void RegisterPublisherServices() {
-    Engine::Class::Register<KorvanePlugin>();
+    Engine::Class::Register<KorvanePlugin, Film>();
+    Engine::Operations::Register("Close", &Film::Close);
 }
 
 void KorvanePlugin::Describe(Engine::Description<KorvanePlugin>& d) {
@@ -17,6 +20,8 @@ void KorvanePlugin::OnCreate() {
     SingletonBehaviour::OnCreate();
     if (Instance() != this)
         return;
+    ads->OnRewardedAdsLoaded.AddListener(this, [this] { OnRewardedAdsLoaded(); });
+    ads->LoadRewarded();
     ExecuteWithDelay(StartDelay, [this] {
         isSdkInited = true;
         OnSdkInited();

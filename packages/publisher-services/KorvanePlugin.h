@@ -3,7 +3,7 @@
 #pragma once
 
 #include "packages/helpers/Singletons/SingletonBehaviour.h"
-#include "packages/publisher-services/IKorvane.h"
+#include "packages/publisher-services/AdsManager.h"
 
 #include <mutex>
 
@@ -13,7 +13,13 @@ class KorvanePlugin final : public Helpers::SingletonBehaviour<KorvanePlugin>, p
 public:
     bool IsSdkInited() const override { return isSdkInited; }
     Engine::SceneObject* GetSceneObject() override { return &Object(); }
-    bool IsAdsInited() const override { return false; }
+    bool IsAdsInited() const override { return true; }
+    void LoadRewarded() override { ads->LoadRewarded(); }
+    bool IsRewardedVideoLoaded() const override { return ads->IsRewardedVideoLoaded(); }
+    bool IsRewardedVideoShowing() const override { return ads->IsRewardedVideoShowing(); }
+    void ShowRewardedVideoAd(Action onWatchCompleted, Action onClose) override {
+        ads->ShowRewarded(onWatchCompleted, onClose);
+    }
     void ExecuteWithDelay(double delay, Action callback) override;
 
     static void Describe(Engine::Description<KorvanePlugin>& d);
@@ -32,6 +38,7 @@ private:
     std::mutex lock; // of the list below
     std::vector<Execution> pendingExecutions;
     bool isSdkInited = false;
+    std::shared_ptr<AdsManager> ads = Engine::Make<AdsManager>();
 };
 
 // Makes this library's classes known to files.

@@ -1,5 +1,6 @@
 #include "Core/RegisterCore.h"
 
+#include "Core/Ads/AdsContext.h"
 #include "Core/Arithmetics/Sequences.h"
 #include "Core/Rewards/ComplexReward.h"
 #include "Core/Rewards/MoneyReward.h"
@@ -7,6 +8,7 @@
 #include "Core/Rewards/RewardsController.h"
 #include "Core/Time/TimeInfo.h"
 #include "Core/Time/Timer.h"
+#include "Core/Trade/MoneyAds.h"
 #include "Core/Trade/MoneyIndicator.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
@@ -19,8 +21,8 @@ namespace Core {
 void RegisterCore() {
     RegisterSequences();
     RegisterUI();
-    Engine::Class::Register<TimeInfo, TradeInfo, MoneySoft, MoneyHard, MoneyFree, MoneyComplex, TraderBehaviour,
-                            MoneyRewardInfo, ComplexRewardInfo, Timer>();
+    Engine::Class::Register<AdsContext, AdsInfo, TimeInfo, TradeInfo, MoneySoft, MoneyHard, MoneyFree, MoneyComplex,
+                            MoneyAds, TraderAds, TraderBehaviour, MoneyRewardInfo, ComplexRewardInfo, Timer>();
     Engine::Class::Register<TradeButton, MoneyIndicator, RewardButton>();
     RewardFactory::Register<MoneyRewardInfo, MoneyRewardController>();
     RewardFactory::Register<ComplexRewardInfo, ComplexRewardController>();

@@ -5,6 +5,8 @@
 
 namespace Core {
 
+class AdsController;
+
 class FocusedApplicationAudioListener : public Engine::Component {
 public:
     // What an advertisement asks for. After it, sounds come back only when the player is here to hear them.
@@ -15,10 +17,14 @@ public:
 
 protected:
     void OnCreate() override;
+    void OnStart() override { ListenToAds().Forget(); }
 
 private:
     void Set(bool& reason, bool value);
+    Engine::Task<> ListenToAds();
+    Engine::Task<> StaySilent(double seconds);
 
+    AdsController* ads = nullptr;
     bool isAudioOff = false, isInBackground = false, isPaused = false;
 };
 

@@ -1,5 +1,6 @@
 #include "Game/Controller/ControllerScope.h"
 
+#include "Core/Ads/AdsController.h"
 #include "Core/Audio/AudioController.h"
 #include "Core/Input/InputController.h"
 #include "Core/Messenger/StrictMessenger.h"
@@ -62,6 +63,7 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     scope.EntryPoint<Core::TradeController>();
     scope.EntryPoint<Core::InputController>();
     scope.Single<Core::TimeController>();
+    scope.Single<Core::AdsController>();
     scope.Single<LocationsController>();
 }
 

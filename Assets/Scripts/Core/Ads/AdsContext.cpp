@@ -1,0 +1,30 @@
+#include "Core/Ads/AdsContext.h"
+
+#include "engine/runtime/FrameLoop.h"
+
+namespace Core {
+
+void AdsContext::OnStart() {
+    ads = injectedAds;
+    if (name.find_first_not_of(" \t\r\n") != std::string::npos)
+        context = ads->RetainContext(name);
+}
+
+// A frame later, after whatever was retained while it existed.
+static Engine::Task<> ReleaseLater(AdsController& ads, AdsController::Context context) {
+    co_await Engine::NextFrame();
+    ads.ReleaseContext(context);
+}
+
+void AdsContext::OnDestroy() {
+    if (context && ads)
+        ReleaseLater(*ads, context).Forget();
+}
+
+void AdsContext::Describe(Engine::Description<AdsContext>& d) {
+    d.Bases<Component>();
+    d.Authored("name", &AdsContext::name);
+    d.Injected(&AdsContext::injectedAds);
+}
+
+} // namespace Core

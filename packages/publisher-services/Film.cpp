@@ -1,0 +1,89 @@
+#include "packages/publisher-services/Film.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/device/Input.h"
+#include "engine/runtime/Program.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
+
+#include <stdexcept>
+
+namespace Korvane::Services {
+
+using namespace Engine;
+
+constexpr double SecondsAfterTheEnd = 4;
+
+Film& Film::Show() {
+    Film* const film = Template("Ads/Film").Make(Scenes::Current().Lasting()).Get<Film>();
+    if (!film)
+        throw std::runtime_error("The template Ads/Film has no Film.");
+    return *film;
+}
+
+// On real time: the game behind it may be paused.
+Task<> Film::Play() {
+    for (const Move& move : moves)
+        Begin(move);
+    for (int left = seconds; left > 0; left--) {
+        if (countdown)
+            countdown->SetText(std::to_string(left));
+        co_await Delay(1, Clock::Unscaled);
+    }
+    OnReward();
+    co_await Delay(SecondsAfterTheEnd, Clock::Unscaled);
+    Close();
+}
+
+void Film::Begin(const Move& move) {
+    SceneObject* const who = move.who.Get();
+    if (!who)
+        return;
+    const auto direct = [&](Tween tween) { tween.SetEase(move.ease).SetDelay(move.at).SetUnscaled(); };
+    if (move.by != Vector2())
+        direct(Tween::By(
+            &who->GetOrAdd<Rectangle>(), [](const Rectangle* area) { return area->anchoredPosition; },
+            [](Rectangle* area, Vector2 place) { area->anchoredPosition = place; }, move.by, move.seconds));
+    if (move.turn)
+        direct(Tween::Turn(*who, Quaternion::About({0, 0, 1}, *move.turn), move.seconds));
+    if (move.size)
+        direct(Tween::Scale(*who, {*move.size, *move.size, 1}, move.seconds));
+    if (move.alpha)
+        direct(Tween::To(&who->GetOrAdd<CanvasGroup>(), &CanvasGroup::alpha, *move.alpha, move.seconds));
+}
+
+// Nothing behind it hears the back key.
+void Film::OnFrame() {
+    if (Program::Part<Input>().Take(Key::Back))
+        Close();
+}
+
+void Film::Close() {
+    if (Object().IsDestroyed())
+        return;
+    Object().Destroy();
+    OnClose();
+}
+
+void Film::Move::Describe(Description<Move>& d) {
+    d.Authored("who", &Move::who);
+    d.Authored("at", &Move::at);
+    d.Authored("seconds", &Move::seconds);
+    d.Authored("by", &Move::by);
+    d.Authored("turn", &Move::turn);
+    d.Authored("size", &Move::size);
+    d.Authored("alpha", &Move::alpha);
+    d.Authored("ease", &Move::ease);
+}
+
+void Film::Describe(Description<Film>& d) {
+    d.Bases<Component>();
+    d.Authored("seconds", &Film::seconds);
+    d.Authored("countdown", &Film::countdown);
+    d.Authored("moves", &Film::moves);
+    d.Authored("onReward", &Film::OnReward);
+    d.Authored("onClose", &Film::OnClose);
+}
+
+} // namespace Korvane::Services
