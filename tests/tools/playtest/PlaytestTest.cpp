@@ -92,12 +92,12 @@ TEST_F(GameTest, OpensALocationBehindTheLoadingScreen) {
 
 TEST_F(GameTest, KeepsTheTestersMoneyAndPlace) {
     const auto isRich = [this] {
-        return Logic<Core::TradeController>().CanPay(std::make_shared<Core::MoneySoft>(1e6));
+        return Logic<Core::TradeController>().CanPay(std::make_shared<Core::MoneyHard>(150));
     };
     playtest.Seconds(6);
     EXPECT_FALSE(isRich());
     playtest.Do("key space");
-    playtest.Do("tap TestPanel/Popup/Buttons/Pages/Money/+1,000,000 crowns");
+    playtest.Do("tap TestPanel/Popup/Buttons/Pages/Money/+100 gems");
     EXPECT_TRUE(isRich());
     playtest.Do("tap TestPanel/Popup/Buttons/Tabs/Places");
     playtest.Do("tap TestPanel/Popup/Buttons/Pages/Places/Harbor");

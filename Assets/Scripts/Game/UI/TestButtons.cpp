@@ -4,7 +4,7 @@
 #include "Core/Trade/TradeController.h"
 #include "Core/Utils/TemporalValue.h"
 #include "Game/Controller/Locations/LocationsController.h"
-#include "Game/Data/Ids/Ids.h"
+#include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "engine/runtime/FrameLoop.h"
 #include "packages/test-panel/KorvaneGameplayTestSuite.h"
@@ -27,7 +27,7 @@ void TestButtons::Add(const std::string& tab, const std::string& title, Action a
 void TestButtons::OnStart() {
     for (const double amount : {1e3, 1e6})
         Add("Money", amount == 1e3 ? "+1,000 crowns" : "+1,000,000 crowns",
-            [this, amount] { trade->Earn(std::make_shared<Core::MoneySoft>(amount)); });
+            [this, amount] { trade->Earn(std::make_shared<Data::MoneyParam>(Data::ParamIds::MoneySoft(), amount)); });
     Add("Money", "+100 gems", [this] { trade->Earn(std::make_shared<Core::MoneyHard>(100)); });
     for (const int hours : {1, 8, 24})
         Add("Time", "+" + std::to_string(hours) + " h",

@@ -1,0 +1,70 @@
+// The screens of the real game.
+#include "tools/playtest/Playtest.h"
+
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Data/Ids/Ids.h"
+#include "Game/UI/HUD/HUDModal.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Scene.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+
+using Engine::Scenes;
+
+namespace {
+
+class HUDTest : public testing::Test {
+protected:
+    HUDTest() { playtest.Seconds(6); }
+
+    static Engine::SceneObject* Window(const char* name) { return Scenes::Current().FindObject(name); }
+    static std::string TextOf(const char* path) {
+        return Scenes::Current().FindObject(path)->Get<Engine::Text>()->PlainText();
+    }
+    static double NumberOf(const char* path) { return std::stod(TextOf(path)); }
+
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path()}};
+};
+
+TEST_F(HUDTest, CountsWhatEachHourBrings) {
+    const double before = NumberOf("HUDModal(0)/Money/Soft/Value");
+    const double income = NumberOf("HUDModal(0)/Income/Rate");
+    EXPECT_GT(income, 0);
+    playtest.Seconds(60);
+    EXPECT_EQ(NumberOf("HUDModal(0)/Money/Soft/Value"), before + income);
+    EXPECT_EQ(NumberOf("HUDModal(0)/Messages/Toast/Texts/Title"), income);
+    EXPECT_THAT(TextOf("HUDModal(0)/Schedule/Time"), testing::StartsWith("09:0"));
+}
+
+TEST_F(HUDTest, TheBackKeyAsksWhetherToLeave) {
+    playtest.Do("key back");
+    playtest.Seconds(0.5);
+    EXPECT_TRUE(Window("QuitModal(1)"));
+    playtest.Do("key back");
+    playtest.Seconds(0.5);
+    EXPECT_FALSE(Window("QuitModal(1)"));
+    EXPECT_TRUE(Window("HUDModal(0)"));
+}
+
+TEST_F(HUDTest, EveryVisitHasItsOwnScreens) {
+    auto& locations = Scenes::Current()
+                          .FindFirst<Game::Controller::ControllerScope>()
+                          ->Container()
+                          .Get<Game::Controller::LocationsController>();
+    for (const char* const name : {"Harbor", "City", "Harbor", "City"}) {
+        Game::Data::LocationId& id = *Game::Data::LocationIds::TryGet(name);
+        if (!locations.IsOwned(id))
+            locations.Own(id);
+        locations.TrySetLocation(id);
+        playtest.Seconds(6);
+        EXPECT_TRUE(Scenes::Current().Find(name));
+        EXPECT_EQ(Scenes::Current().FindAll<Game::UI::HUDModal>(true).size(), 1u);
+    }
+    for (const Engine::LogEntry& entry : Engine::Log::Entries())
+        EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
+}
+
+} // namespace
