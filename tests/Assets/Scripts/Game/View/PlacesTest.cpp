@@ -34,8 +34,11 @@ TEST(Places, OpenWithAFewRoomsAndGrowUntilAllAreReached) {
             EXPECT_FALSE(place.View(kind).IsOwned()) << kind;
 
         for (const ModuleView* const view : place->ModuleViews())
-            while (view->Module().Level() < int(view->Module().Info().grades.size()))
+            while (view->Module().Level() < int(view->Module().Info().grades.size())) {
                 view->Module().Upgrade();
+                if (view->Module().IsUpgrading())
+                    view->Module().FinishUpgrade();
+            }
         place.Step();
         const Engine::NavMesh& mesh = Engine::Navigation::Current().Mesh();
         const Engine::Vector3 entrance = place.View("Registration").Object().Position();
