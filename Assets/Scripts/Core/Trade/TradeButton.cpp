@@ -1,5 +1,6 @@
 #include "Core/Trade/TradeButton.h"
 
+#include "Core/Ads/AdsController.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
 #include "engine/canvas/Selectable.h"
@@ -13,6 +14,12 @@ void TradeButton::OnCreate() {
         button = Object().GetInChildren<Engine::Button>(true);
     if (button)
         button->OnClick.AddListener(this, &TradeButton::Trade);
+}
+
+void TradeButton::OnStart() {
+    SetMoney(money);
+    if (ads) // a price of a video reads differently for those who needn't watch it
+        ads->IsRewardedVideoBypass().OnChanged.AddListener(this, &TradeButton::UpdateLabel);
 }
 
 void TradeButton::SetAction(TradeAction newAction) {
@@ -35,10 +42,14 @@ void TradeButton::SetMoney(std::shared_ptr<IMoney> price) {
     if (money)
         money->Inject(*container);
     Track(true);
-    if (moneyLabel)
-        moneyLabel->SetArgument(0, money ? money->Formatted() : "");
+    UpdateLabel();
     UpdateTradable();
     MoneyChanged(money);
+}
+
+void TradeButton::UpdateLabel() {
+    if (moneyLabel)
+        moneyLabel->SetArgument(0, money ? money->Formatted() : "");
 }
 
 void TradeButton::Track(bool isTracked) {
@@ -95,6 +106,7 @@ void TradeButton::Describe(Engine::Description<TradeButton>& d) {
     d.Authored("onTradableChanged", &TradeButton::OnTradableChanged);
     d.Injected(&TradeButton::container);
     d.Injected(&TradeButton::trade);
+    d.Injected(&TradeButton::ads, false);
 }
 
 } // namespace Core

@@ -17,6 +17,7 @@ class LocalizeText;
 
 namespace Core {
 
+class AdsController;
 class TradeController;
 
 class TradeButton : public Engine::Component {
@@ -52,11 +53,12 @@ public:
 
 protected:
     void OnCreate() override;
-    void OnStart() override { SetMoney(money); }
+    void OnStart() override;
 
 private:
     void Trade();
     void Track(bool isTracked);
+    void UpdateLabel();
     void UpdateInteractable();
     void UpdateTradable();
 
@@ -67,6 +69,7 @@ private:
     bool isInteractable = true;
     Engine::Scope* container = nullptr;
     TradeController* trade = nullptr;
+    AdsController* ads = nullptr;
 };
 
 } // namespace Core

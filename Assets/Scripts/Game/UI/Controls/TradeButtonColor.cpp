@@ -1,5 +1,6 @@
 #include "Game/UI/Controls/TradeButtonColor.h"
 
+#include "Core/Trade/MoneyAds.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/UI/Controls/ButtonColor.h"
@@ -20,7 +21,7 @@ void TradeButtonColor::UpdateColor() {
     const std::string_view currency = tradeButton.Money() ? tradeButton.Money()->Currency() : "";
     const std::string& color = !tradeButton.IsTradable()                   ? nonPayable
                                : currency == Core::MoneyHard::CurrencyName ? hard
-                               : currency == "Ads"                         ? ads
+                               : currency == Core::MoneyAds::CurrencyName  ? ads
                                                                            : soft;
     if (!color.empty())
         Object().Get<ButtonColor>()->SetInteractable(color);
