@@ -41,22 +41,26 @@ struct Mistakes {
         while (builder.Step(1000)) {
         }
         try {
-            MakeModels(*record);
+            CheckLooks(*record);
         } catch (const std::exception& mistake) {
             throw std::runtime_error(file + ".json: " + mistake.what());
         }
     }
 
-    static void MakeModels(const Json& object) {
+    static void CheckLooks(const Json& object) {
         if (const Json* const model = object.Find("model")) {
             ModelNode node;
             Loader loader(Form::Authored);
             LoadValue(node, *model, loader);
             ModelLibrary::Current().Share(node);
         }
+        static const Json icons = Content::ReadJson("Resources/Interface/Icons.json");
+        const Json* const icon = object.Find("icon");
+        if (icon && icon->AsText() != "" && !icons.Find("icons")->Find(icon->AsText()))
+            throw std::runtime_error("There is no icon \"" + icon->AsText() + "\".");
         if (const Json* const kids = object.Find("kids"))
             for (const Json& kid : kids->Items())
-                MakeModels(kid);
+                CheckLooks(kid);
     }
 };
 
@@ -78,6 +82,7 @@ TEST(ContentFiles, MistakesAreFound) {
              Case{R"("model": "bedd")", "bedd"},
              Case{R"("model": {"use": "bed", "with": {"blanket": "blu"}})", "blu"},
              Case{R"("model": "bed", "ModelView": {"clip": "snore"})", "snore"},
+             Case{R"("icon": "bett")", "bett"},
              Case{R"("ModuleVeiw": {})", "ModuleVeiw"},
              Case{R"("ModuleView": {"id": "Bedroom"})", "Bedroom"},
              Case{R"("use": "Modules/Bedchamber")", "Bedchamber"},
