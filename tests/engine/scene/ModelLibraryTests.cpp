@@ -34,7 +34,8 @@ TEST(ModelLibrary, FillsSlotsThroughAllModelsInside) {
         "guard": {"slots": {"top": "hat"}, "nodes": [{"use": "guest", "with": {"tunic": "blue", "hat": "$top"}}]}}})");
     const auto colorsOf = [&](const Slots& with) {
         std::string colors;
-        for (const auto& part : library.Share(ModelNode::Using("guard", with))->parts)
+        const auto guard = library.Share(ModelNode::Using("guard", with));
+        for (const auto& part : guard->parts)
             colors += part.color.r > 0 ? "red " : part.color.g > 0 ? "green " : "blue ";
         return colors;
     };

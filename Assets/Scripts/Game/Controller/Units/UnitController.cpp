@@ -126,8 +126,10 @@ void UnitController::Update(Engine::DateTime time, Engine::TimeSpan deltaTime) {
         ParamAccumulator& param = generation->param;
         param.Set(param.Info()->range.Clamp(param.Value() + generation->perHour.Value() * deltaTime.TotalHours()));
     }
-    if (state->HasModuleExpiration() && state->ModuleExpiration() <= time)
-        state->UnsetModule();
+    if (state->HasModuleExpiration() && state->ModuleExpiration() <= time) {
+        const auto kept = state; // who hears of it may remove the unit
+        kept->UnsetModule();
+    }
 }
 
 bool UnitController::AddItem(ItemId* item) {
