@@ -47,9 +47,26 @@ void ScopeObject::Prepare(Scope* outer) {
     if (container)
         throw std::logic_error(Class::NameOf(typeid(*this)) + " is built already.");
     container = Make<Scope>(FindParent(outer));
+    for (const auto& object : injectables)
+        for (const auto& component : object->Components())
+            if (component.get() != this)
+                RegisterByTypes(component);
     Configure(*container);
     Known().built.push_back(this);
     Scenes::InjectBelow(Object(), *container);
+}
+
+// Nobody asks for just any component.
+void ScopeObject::RegisterByTypes(const std::shared_ptr<Component>& component) {
+    const Class* const type = Class::Find(typeid(*component));
+    if (!type)
+        throw std::logic_error(Class::NameOf(typeid(*component)) + " is injectable, but not registered as a class.");
+    void* const object = dynamic_cast<void*>(component.get());
+    Scope::Views views{{&type->Type(), object}};
+    for (const Class* const base : type->Bases())
+        if (base->Type() != typeid(Component))
+            views.emplace_back(&base->Type(), type->Cast(object, *base));
+    container->InstanceOnlyAs(views, std::shared_ptr<void>(std::shared_ptr<void>(), object));
 }
 
 void ScopeObject::StartContainer() {
@@ -88,6 +105,7 @@ void ScopeObject::OnDestroy() {
 
 void ScopeObject::Describe(Description<ScopeObject>& d) {
     d.Bases<Component>();
+    d.Authored("injectables", &ScopeObject::injectables);
     d.Authored("isBuiltByHand", &ScopeObject::isBuiltByHand);
     d.Authored("parentScope", &ScopeObject::parentScope);
 }

@@ -6,6 +6,7 @@
 #include "engine/scene/Component.h"
 
 #include <string>
+#include <vector>
 
 namespace Engine {
 
@@ -29,6 +30,8 @@ public:
         Ref<ScopeObject> scope;
     };
 
+    // "injectables": the objects whose components the scope makes known, by their classes, bases and interfaces ("" is
+    // the topmost one); "isBuiltByHand"; "parentScope".
     static void Describe(Description<ScopeObject>& d);
 
 protected:
@@ -48,7 +51,9 @@ private:
     void Prepare(Scope* outer);
     void StartContainer();
     Scope* FindParent(Scope* outer) const;
+    void RegisterByTypes(const std::shared_ptr<Component>& component);
 
+    std::vector<Ref<SceneObject>> injectables;
     std::shared_ptr<Scope> container;
     bool isContainerStarted = false;
 };

@@ -4,38 +4,13 @@
 #include "Game/View/Locations/LocationView.h"
 #include "engine/scene/Scene.h"
 
+#include <algorithm>
+
 namespace Game::UI {
-
-using Engine::Class;
-using Engine::Component;
-
-namespace {
-
-void RegisterComponents(Engine::Scope& scope, const Engine::SceneObject& object, bool byInterfacesToo) {
-    for (const auto& component : object.Components()) {
-        const Class* const type = Class::Find(typeid(*component));
-        if (!type)
-            throw std::logic_error(Class::NameOf(typeid(*component)) +
-                                   " is injectable, but not registered as a class.");
-        void* const whole = dynamic_cast<void*>(component.get());
-        Engine::Scope::Views views{{&type->Type(), whole}};
-        if (byInterfacesToo)
-            for (const Class* const base : type->Bases())
-                if (!base->Is(Class::Of<Component>()))
-                    views.emplace_back(&base->Type(), type->Cast(whole, *base));
-        scope.InstanceOnlyAs(views, std::shared_ptr<void>(std::shared_ptr<void>(), whole));
-    }
-}
-
-} // namespace
 
 void UIScope::Configure(Engine::Scope& scope) {
     // Windows stand in the scene of the screens, whichever one is active.
     scope.InstanceOnlyAs<Engine::Scene>(std::shared_ptr<Engine::Scene>(std::shared_ptr<void>(), &Object().GetScene()));
-    for (const auto& object : injectables)
-        RegisterComponents(scope, *object, true);
-    for (const auto& object : prefabs)
-        RegisterComponents(scope, *object, false);
     scope.EntryPoint<Core::ModalsController>();
     scope.OnBuild([this](Engine::Scope& built) { Bind(built); });
 }
@@ -70,8 +45,6 @@ void UIScope::SimpleModal::Describe(Engine::Description<SimpleModal>& d) {
 
 void UIScope::Describe(Engine::Description<UIScope>& d) {
     d.Bases<ScopeObject>();
-    d.Authored("injectables", &UIScope::injectables);
-    d.Authored("prefabs", &UIScope::prefabs);
     d.Authored("modulesModals", &UIScope::modulesModals);
 }
 

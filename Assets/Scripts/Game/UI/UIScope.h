@@ -22,8 +22,7 @@ namespace Game::UI {
 
 class UIScope final : public Engine::ScopeObject {
 public:
-    // "injectables": objects whose components the screens can ask for, by their class and their interfaces; "prefabs":
-    // the same by their class alone, to be copied; "modulesModals": the windows of modules that have one of their own.
+    // "modulesModals": the windows of modules that have one of their own.
     static void Describe(Engine::Description<UIScope>& d);
 
 protected:
@@ -44,7 +43,6 @@ private:
     // None when modules of that kind have no window of their own.
     const SimpleModal* FindModal(const View::ModuleView& view) const;
 
-    std::vector<Engine::Ref<Engine::SceneObject>> injectables, prefabs;
     std::vector<SimpleModal> modulesModals;
     Core::ModalsController* modals = nullptr;
 };

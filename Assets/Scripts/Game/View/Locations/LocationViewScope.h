@@ -20,8 +20,7 @@ using AnimationMocks = std::map<std::string, Engine::AnimationClip*, std::less<>
 
 class LocationViewScope final : public Engine::ScopeObject {
 public:
-    // "injectables": the objects whose components the scope knows ("" is this one); "subScopes": templates that appear
-    // below it one frame later; "customAnimationMocks": {"Walk": "walk", ...}.
+    // "subScopes": templates that appear below it one frame later; "customAnimationMocks": {"Walk": "walk", ...}.
     static void Describe(Engine::Description<LocationViewScope>& d);
 
 protected:
@@ -30,7 +29,6 @@ protected:
 private:
     Engine::Task<> CreateSubscopes();
 
-    std::vector<Engine::Ref<Engine::SceneObject>> injectables;
     std::vector<Engine::Template> subScopes;
     AnimationMocks customAnimationMocks;
 };
