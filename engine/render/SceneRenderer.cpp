@@ -297,6 +297,7 @@ void SceneRenderer::Draw(const CameraView& view, const SceneLight& light, std::s
     movingBatch.Draw(movingBatch.casting, movingBatch.solid - movingBatch.casting);
     stillBatch.Draw(stillBatch.casting, stillBatch.solid - stillBatch.casting);
     floor.Use();
+    movingBatch.Draw(movingBatch.solid, movingBatch.all - movingBatch.solid);
     stillBatch.Draw(stillBatch.solid, stillBatch.all - stillBatch.solid);
     glDisable(GL_CULL_FACE);
     DrawDiscs(moving, light.lampPower);
