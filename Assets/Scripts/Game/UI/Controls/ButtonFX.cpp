@@ -1,5 +1,6 @@
 #include "Game/UI/Controls/ButtonFX.h"
 
+#include "Core/Audio/AudioController.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/scene/Tween.h"
@@ -60,6 +61,8 @@ void ButtonFX::StopTweens() {
 }
 
 void ButtonFX::AnimatePress() {
+    if (audioController)
+        audioController->PlaySound(pressSound);
     if (!buttonExtraCanvas)
         buttonExtraCanvas = &selectable->Object().GetOrAdd<Canvas>();
     buttonExtraCanvas->sortingOrder = buttonExtraCanvas->Root().Order() + 1;
@@ -102,6 +105,8 @@ void ButtonFX::Describe(Description<ButtonFX>& d) {
     d.Authored("selectable", &ButtonFX::selectable);
     d.Authored("pressScalePlace", &ButtonFX::pressScalePlace);
     d.Authored("pressRotationPlace", &ButtonFX::pressRotationPlace);
+    d.Authored("pressSound", &ButtonFX::pressSound);
+    d.Injected(&ButtonFX::audioController, false);
     d.Authored("pressPreScale", &ButtonFX::pressPreScale);
     d.Authored("pressPostScale", &ButtonFX::pressPostScale);
     d.Authored("pressRotation", &ButtonFX::pressRotation);

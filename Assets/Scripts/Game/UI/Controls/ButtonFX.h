@@ -1,12 +1,16 @@
-// Lets a button spring under the finger, in front of its neighbours, and shake when it refuses.
+// Lets a button click and spring under the finger, in front of its neighbours, and shake when it refuses.
 #pragma once
 
 #include "engine/scene/References.h"
 
+namespace Core {
+class AudioController;
+}
 namespace Engine {
 class Canvas;
 class Rectangle;
 class Selectable;
+class Sound;
 } // namespace Engine
 
 namespace Game::UI {
@@ -33,6 +37,8 @@ private:
     float pressPreScale = 1.4142135f, pressPostScale = 0.8740321f;
     float pressRotation = 0;                // degrees
     float pressRestoreRotationDuration = 0; // seconds
+    Engine::Sound* pressSound = nullptr;
+    Core::AudioController* audioController = nullptr;
     Engine::Quaternion pressRotationInitial;
     Engine::Ref<Engine::Canvas> buttonExtraCanvas;
 };
