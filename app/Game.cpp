@@ -56,4 +56,12 @@ Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options
         throw std::runtime_error("The main scene can't be opened; what is wrong with it stands above.");
 }
 
+// The scenes end while everything is still there that their objects hold on to: sounds, pictures, other assets.
+Game::~Game() {
+    auto& scenes = Engine::Scenes::Current();
+    while (!scenes.Open().empty())
+        scenes.Close(*scenes.Open().back());
+    Loop().Step(0);
+}
+
 } // namespace App

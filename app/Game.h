@@ -14,6 +14,7 @@ public:
     // The game's own content stands behind the folders that the options name. Throws std::runtime_error when the main
     // scene can't be opened or the save folder can't be made.
     explicit Game(Engine::ProgramOptions options);
+    ~Game();
 
     Engine::FrameLoop& Loop() { return program.Loop(); }
 
