@@ -1,5 +1,8 @@
 #include "Game/UI/RegisterClasses.h"
 
+#include "Game/UI/Bank/BankButton.h"
+#include "Game/UI/Bank/BankModal.h"
+#include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/Controls/Badge.h"
 #include "Game/UI/Controls/ButtonColor.h"
 #include "Game/UI/Controls/ButtonFX.h"
@@ -21,6 +24,14 @@
 #include "Game/UI/Modals/ModalSound.h"
 #include "Game/UI/Modals/QuitModal.h"
 #include "Game/UI/Modals/RelativeDrawOrder.h"
+#include "Game/UI/Modules/ConstructionOverlay.h"
+#include "Game/UI/Modules/ModuleConstructionModal.h"
+#include "Game/UI/Modules/ModuleOverlays.h"
+#include "Game/UI/Modules/ModuleToggle.h"
+#include "Game/UI/Modules/ModuleUI.h"
+#include "Game/UI/Modules/ModuleUpgradeModal.h"
+#include "Game/UI/Modules/StaffLimitWarning.h"
+#include "Game/UI/Modules/UpgradeModuleButton.h"
 #include "Game/UI/Params/ParamLegendUI.h"
 #include "Game/UI/Params/ParamUI.h"
 #include "Game/UI/Params/ParamUITarget.h"
@@ -46,6 +57,9 @@ void RegisterClasses() {
                     ProgressBarFlow>();
     Class::Register<HUDModal, HUDCounter, ScheduleIndicator, GameMessengerUI, GameMessageUI>();
     Class::Register<RewardUIEffects, RewardUIEffectsCanvas, RewardTextView, Burst>();
+    Class::Register<ModuleUpgradeModal, ModuleConstructionModal, ModuleToggle, ModuleUI, StaffLimitWarning,
+                    UpgradeModuleButton, ModuleOverlays, ConstructionOverlay>();
+    Class::Register<BankModal, BankUI, BankButton>();
     Operations::Register("Obsolete", &Badge::Obsolete);
     Operations::Register("AnimatedShow", &Badge::AnimatedShow);
     Operations::Register("AnimatedHide", &Badge::AnimatedHide);

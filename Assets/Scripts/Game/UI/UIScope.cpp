@@ -1,6 +1,8 @@
 #include "Game/UI/UIScope.h"
 
 #include "Core/Modals/ModalsController.h"
+#include "Game/UI/Modules/ModuleConstructionModal.h"
+#include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "Game/View/Locations/LocationView.h"
 #include "engine/scene/Scene.h"
 
@@ -18,6 +20,7 @@ void UIScope::Configure(Engine::Scope& scope) {
 void UIScope::Bind(Engine::Scope& scope) {
     modals = &scope.Get<Core::ModalsController>();
     auto& location = scope.Get<View::LocationView>();
+    location.OnBuildIntent.AddListener(this, &UIScope::OnBuildIntent);
     location.OnModuleIntent.AddListener(this, &UIScope::OnModuleIntent);
     location.OnUpgradeIntent.AddListener(this, &UIScope::OnUpgradeIntent);
 }
@@ -27,14 +30,22 @@ const UIScope::SimpleModal* UIScope::FindModal(const View::ModuleView& view) con
     return modal == modulesModals.end() || !modal->info ? nullptr : &*modal;
 }
 
+void UIScope::OnBuildIntent(View::ModuleView* view) {
+    modals->Show<ModuleConstructionModal>(view);
+}
+
 void UIScope::OnModuleIntent(View::ModuleView* view) {
     if (const SimpleModal* const modal = FindModal(*view))
         modals->Show(modal->info, Core::ModalArguments());
 }
 
-void UIScope::OnUpgradeIntent(View::ModuleView* view, Data::ModuleId*, int) {
-    if (const SimpleModal* const modal = FindModal(*view))
-        modals->Show(modal->info, *modal->type, Core::ModalArguments(view));
+void UIScope::OnUpgradeIntent(View::ModuleView* view, Data::ModuleId* submodule, int level) {
+    const SimpleModal* const own = FindModal(*view);
+    const Component* const shown =
+        own ? modals->Show(own->info, *own->type, Core::ModalArguments(view)) : modals->Show<ModuleUpgradeModal>(view);
+    auto* const upgrade = shown ? shown->Object().Get<ModuleUpgradeModal>() : nullptr;
+    if (upgrade && submodule)
+        upgrade->Highlight(submodule, level);
 }
 
 void UIScope::SimpleModal::Describe(Engine::Description<SimpleModal>& d) {

@@ -38,6 +38,7 @@ private:
     };
 
     void Bind(Engine::Scope& scope);
+    void OnBuildIntent(View::ModuleView* view);
     void OnModuleIntent(View::ModuleView* view);
     void OnUpgradeIntent(View::ModuleView* view, Data::ModuleId* submodule, int level);
     // None when modules of that kind have no window of their own.

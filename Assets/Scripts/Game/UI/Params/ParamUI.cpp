@@ -3,6 +3,7 @@
 #include "Core/Extensions/ColorExtensions.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/StyleInfo.h"
+#include "engine/canvas/Icon.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Format.h"
 #include "packages/helpers/Utils/Const.h"
@@ -27,19 +28,29 @@ std::string ParamUI::LocalizeParamId(const Data::ParamId& id) {
     return Localizator::Get(id.ToLocalizationId(), CaseType::Capitalize);
 }
 
+std::string ParamUI::WithIcon(const ParamInfo& info, const std::string& text) {
+    if (nameLabel)
+        nameLabel->SetText(LocalizeParamId(*info.id));
+    if (!icon)
+        return info.FormatLabel(text);
+    icon->SetName(info.icon);
+    return text;
+}
+
 void ParamUI::Show(const Data::ParamId& id) {
     const ParamInfo* const info = paramsInfo->TryGet(&id);
-    Label().SetText(info ? info->FormatLabel(LocalizeParamId(id)) : LocalizeParamId(id));
+    Label().SetText(info ? WithIcon(*info, LocalizeParamId(id)) : LocalizeParamId(id));
 }
 
 void ParamUI::Show(const Data::ParamId& id, const std::string& text) {
     const ParamInfo* const info = paramsInfo->TryGet(&id);
-    Label().SetText(info ? info->FormatLabel(text) : LocalizeParamId(id) + "=" + text);
+    Label().SetText(info ? WithIcon(*info, text) : LocalizeParamId(id) + "=" + text);
 }
 
 void ParamUI::Show(const Data::ParamId& id, double value) {
     const ParamInfo* const info = paramsInfo->TryGet(&id);
-    Label().SetText(info ? info->FormatLabel(value) : Engine::Format("{0}={1}", LocalizeParamId(id), value));
+    Label().SetText(info ? WithIcon(*info, info->FormatValue(value))
+                         : Engine::Format("{0}={1}", LocalizeParamId(id), value));
 }
 
 void ParamUI::Show(const Data::ParamId& id, double currentValue, double nextValue, bool multiplier,
@@ -73,6 +84,8 @@ std::string ParamUI::FormatChange(const ParamInfo& info, double currentValue, do
 void ParamUI::Describe(Engine::Description<ParamUI>& d) {
     d.Bases<Component>();
     d.Authored("label", &ParamUI::label);
+    d.Authored("nameLabel", &ParamUI::nameLabel);
+    d.Authored("icon", &ParamUI::icon);
     d.Injected(&ParamUI::paramsInfo);
     d.Injected(&ParamUI::styleInfo);
 }

@@ -8,8 +8,9 @@
 #include <optional>
 
 namespace Engine {
+class Icon;
 class Text;
-}
+} // namespace Engine
 namespace Game::Data {
 class ParamId;
 class ParamInfo;
@@ -35,13 +36,18 @@ public:
 
     static std::string LocalizeParamId(const Data::ParamId& id);
 
+    // All may be left out: "label"; "icon" takes the icon out of the text; "nameLabel" shows the parameter's name too.
     static void Describe(Engine::Description<ParamUI>& d);
 
 private:
     std::string FormatChange(const Data::ParamInfo& info, double currentValue, double nextValue, bool multiplier,
                              bool darkChangeColors) const;
 
-    Engine::Ref<Engine::Text> label;
+    // The text with the parameter's icon before it, unless that stands on its own.
+    std::string WithIcon(const Data::ParamInfo& info, const std::string& text);
+
+    Engine::Ref<Engine::Text> label, nameLabel;
+    Engine::Ref<Engine::Icon> icon;
     const Data::ParamsInfo* paramsInfo = nullptr;
     const Data::StyleInfo* styleInfo = nullptr;
 };

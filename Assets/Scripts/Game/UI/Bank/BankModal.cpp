@@ -1,0 +1,229 @@
+#include "Game/UI/Bank/BankModal.h"
+
+#include "Core/Ads/AdsController.h"
+#include "Core/Extensions/ColorExtensions.h"
+#include "Core/Extensions/TimeExtensions.h"
+#include "Core/Messenger/IMessageSender.h"
+#include "Core/Modals/CanvasModal.h"
+#include "Core/Trade/TradeButton.h"
+#include "Game/Controller/Bank/BankController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Messages/GameMessage.h"
+#include "Game/Data/Params/MoneyParam.h"
+#include "Game/Data/Params/ParamsInfo.h"
+#include "Game/Data/StyleInfo.h"
+#include "Game/UI/Rewards/RewardUIEffects.h"
+#include "engine/canvas/Icon.h"
+#include "engine/canvas/Shape.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Text.h"
+#include "engine/runtime/Format.h"
+#include "packages/helpers/Utils/Const.h"
+#include "packages/localization/LocalizeText.h"
+
+namespace Game::UI {
+
+using Controller::BankReward;
+using Engine::Color;
+using Engine::Format;
+using Korvane::Helpers::Const::Tiny;
+
+static void Show(const Engine::Ref<Engine::SceneObject>& object, bool isShown) {
+    if (object)
+        object->SetActive(isShown);
+}
+
+static std::string Hex(const Color& color) {
+    return "#" + Core::ToHex(color).substr(0, 6);
+}
+
+static double SoftMoneyOf(const BankReward& reward) {
+    for (const auto& part : reward.money)
+        if (const auto* const money = dynamic_cast<const Data::MoneyParam*>(part.get());
+            money && money->id == Data::ParamIds::MoneySoft())
+            return money->Amount();
+    return 0;
+}
+
+void BankModal::OnStart() {
+    bank = injectedBank;
+    rewardUIEffects = injectedEffects;
+    bank->Reward().Watch(this, &BankModal::SetReward);
+    modal->OnHidden.AddListener(this, &BankModal::Apply);
+    for (const MultiplyButton& each : multiplyButtons) {
+        if (auto* const label = each.button->MoneyLabel()) {
+            label->SetArgument(1, Engine::FormatNumber(double(each.multiplier), "F0"));
+            label->SetArgument(2, ads->IsRewardedVideoBypass() ? "AdsBypass" : "Ads");
+        }
+        each.button->OnTraded.AddListener(this, [this, chosen = each.multiplier](const Core::Money&, bool success) {
+            if (success)
+                SetMultiplier(chosen);
+        });
+    }
+}
+
+bool BankModal::IsMultiplied() const {
+    return std::abs(multiplier - 1) > Tiny;
+}
+
+void BankModal::SetReward(const BankReward& reward) {
+    const double balance = SoftMoneyOf(reward) * double(multiplier);
+    const Color& color = balance > 0   ? styleInfo->darkPositiveTextColor
+                         : balance < 0 ? styleInfo->darkNegativeTextColor
+                                       : neutralRewardTextColor;
+    if (durationLabel)
+        if (const Controller::IParam* const duration = bank->BankDuration(); duration && duration->Info())
+            durationLabel->SetText(duration->Info()->FormatLabel(duration->Value()));
+    if (description) {
+        description->SetArgument(0, Hex(color));
+        description->SetID(balance > 0   ? bankPositiveBalanceKey
+                           : balance < 0 ? bankNegativeBalanceKey
+                                         : bankAvoidAccumulateLosses);
+    }
+    if (descriptionIcon)
+        descriptionIcon->SetName(balance >= 0 ? positiveIcon : negativeIcon);
+    Show(bottomOfferPanel, balance <= 0);
+    Show(playerAbsenceSpentPanel, balance > 0);
+    ShowAbsence(reward.absence, balance);
+    ShowAmounts(reward, balance, color);
+
+    Show(negativeHintUI, balance < 0);
+    Show(unverifiedUI, !reward.absence.isVerified);
+    for (const MultiplyButton& each : multiplyButtons) {
+        const bool isWaiver = each.multiplier < Tiny;
+        each.button->Object().SetActive(isWaiver == (balance < 0) && !IsMultiplied());
+        each.button->SetInteractable(reward.absence.isVerified);
+    }
+    Show(multipliedUI, IsMultiplied());
+}
+
+void BankModal::ShowAbsence(const Core::Absence& absence, double balance) {
+    constexpr double MaxBankDurationMin = 1440;
+    const double paidMinutes = absence.duration.TotalMinutes();
+    const double minutes = std::min(absence.durationUnclamped.TotalMinutes(), MaxBankDurationMin);
+    const bool isAllPaid = paidMinutes >= minutes;
+    if (fillPositiveSlider)
+        fillPositiveSlider->SetBox(isAllPaid ? greenSliderTile : redSliderTile);
+    if (playerAbsenceSpent) {
+        const auto away = Engine::TimeSpan::FromSeconds(std::ceil(absence.durationUnclamped.TotalSeconds()));
+        playerAbsenceSpent->SetText(
+            Format("{0} <color={1}>{2}", Korvane::Localization::Localizator::Get(playerAbsenceKey),
+                   Hex(isAllPaid ? styleInfo->darkPositiveTextColor : styleInfo->darkNegativeTextColor),
+                   Core::ToLocalized(away, false, away.TotalMinutes() < 1)));
+    }
+    const auto fill = [balance](const Engine::Ref<Engine::Slider>& slider, double part) {
+        if (!slider)
+            return;
+        if (balance > 0)
+            slider->SetValue(float(part));
+        else
+            slider->Object().SetActive(false);
+    };
+    fill(positiveSlider, paidMinutes / MaxBankDurationMin);
+    fill(negativeSlider, minutes / MaxBankDurationMin);
+}
+
+void BankModal::ShowAmounts(const BankReward& reward, double balance, const Color& color) {
+    if (rewardSoftLabel) {
+        const Data::ParamInfo* const info = paramsInfo->TryGet(Data::ParamIds::MoneySoft());
+        rewardSoftLabel->SetText(info ? info->FormatLabel((balance > 0 ? "+" : "") + info->FormatValue(balance))
+                                      : Engine::FormatNumber(balance, "+0;-0;0"));
+        rewardSoftLabel->SetColor(color);
+    }
+    if (rewardUnitsLabel) {
+        int exits = 0;
+        for (const auto& [unit, count] : reward.unitExitsCount)
+            exits += count;
+        const std::string number = Engine::FormatNumber(int64_t(exits), "+0;-0;0");
+        const auto params = rewardUnitsGroup->GetExitsCountParamIds(true);
+        const Data::ParamInfo* const info = params.empty() ? nullptr : paramsInfo->TryGet(params.front());
+        rewardUnitsLabel->SetText(info ? Format("<sprite name={0}_dark> {1}", info->icon, number) : number);
+        rewardUnitsLabel->SetColor(exits > 0 ? styleInfo->darkPositiveTextColor : neutralRewardTextColor);
+    }
+}
+
+void BankModal::SetMultiplier(float newMultiplier) {
+    if (IsMultiplied())
+        return; // a film that ends after gems were paid changes nothing any more
+    multiplier = newMultiplier;
+    if (multipliedLabel && multiplier != 0) {
+        multipliedLabel->SetArgument(0, Format("x{0:F0}", multiplier));
+        modal->Hide();
+        return;
+    }
+    if (multipliedLabel)
+        multipliedLabel->SetID(continueGame);
+    SetReward(bank->Reward());
+}
+
+void BankModal::CloseUnpaid() {
+    modal->OnHidden.RemoveListeners(this);
+    modal->HideInstant();
+}
+
+void BankModal::Apply() {
+    if (!bank)
+        return; // the game ends
+    const BankReward reward = bank->Reward();
+    if (!reward.absence.isVerified)
+        return;
+    bank->Reward().OnChanged.RemoveListeners(this);
+    for (const auto& part : reward.money) {
+        if (rewardUIEffects && !rewardUIEffects->Object().IsDestroyed())
+            rewardUIEffects->Spawn(*part, double(multiplier), true);
+        if (multiplier == 0)
+            continue;
+        Data::IncomeMessage& message = part->Amount() > 0 ? *positiveIncome : *negativeIncome;
+        message.amount = part->Amount() * double(multiplier);
+        rewardSender->Send(message);
+    }
+    bank->ApplyReward(multiplier);
+}
+
+void BankModal::MultiplyButton::Describe(Engine::Description<MultiplyButton>& d) {
+    d.Authored("button", &MultiplyButton::button);
+    d.Authored("multiplier", &MultiplyButton::multiplier);
+}
+
+void BankModal::Describe(Engine::Description<BankModal>& d) {
+    d.Bases<Component>();
+    d.Authored("description", &BankModal::description);
+    d.Authored("descriptionIcon", &BankModal::descriptionIcon);
+    d.Authored("positiveIcon", &BankModal::positiveIcon);
+    d.Authored("negativeIcon", &BankModal::negativeIcon);
+    d.Authored("positiveSlider", &BankModal::positiveSlider);
+    d.Authored("negativeSlider", &BankModal::negativeSlider);
+    d.Authored("fillPositiveSlider", &BankModal::fillPositiveSlider);
+    d.Authored("greenSliderTile", &BankModal::greenSliderTile);
+    d.Authored("redSliderTile", &BankModal::redSliderTile);
+    d.Authored("playerAbsenceSpentPanel", &BankModal::playerAbsenceSpentPanel);
+    d.Authored("playerAbsenceSpent", &BankModal::playerAbsenceSpent);
+    d.Authored("bottomOfferPanel", &BankModal::bottomOfferPanel);
+    d.Authored("durationLabel", &BankModal::durationLabel);
+    d.Authored("rewardSoftLabel", &BankModal::rewardSoftLabel);
+    d.Authored("rewardUnitsLabel", &BankModal::rewardUnitsLabel);
+    d.Authored("multipliedLabel", &BankModal::multipliedLabel);
+    d.Authored("rewardUnitsGroup", &BankModal::rewardUnitsGroup);
+    d.Authored("neutralRewardTextColor", &BankModal::neutralRewardTextColor);
+    d.Authored("positiveIncome", &BankModal::positiveIncome);
+    d.Authored("negativeIncome", &BankModal::negativeIncome);
+    d.Authored("multiplyButtons", &BankModal::multiplyButtons);
+    d.Authored("negativeHintUI", &BankModal::negativeHintUI);
+    d.Authored("multipliedUI", &BankModal::multipliedUI);
+    d.Authored("unverifiedUI", &BankModal::unverifiedUI);
+    d.Authored("playerAbsenceKey", &BankModal::playerAbsenceKey);
+    d.Authored("bankPositiveBalanceKey", &BankModal::bankPositiveBalanceKey);
+    d.Authored("bankNegativeBalanceKey", &BankModal::bankNegativeBalanceKey);
+    d.Authored("bankAvoidAccumulateLosses", &BankModal::bankAvoidAccumulateLosses);
+    d.Authored("continueGame", &BankModal::continueGame);
+    d.Injected(&BankModal::injectedEffects);
+    d.Injected(&BankModal::injectedBank);
+    d.Injected(&BankModal::modal);
+    d.Injected(&BankModal::styleInfo);
+    d.Injected(&BankModal::paramsInfo);
+    d.Injected(&BankModal::ads);
+    d.Injected(&BankModal::rewardSender);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,44 @@
+#include "Game/UI/Bank/BankUI.h"
+
+#include "Core/Modals/ModalsController.h"
+#include "Game/Controller/Bank/BankController.h"
+#include "Game/UI/Bank/BankModal.h"
+
+namespace Game::UI {
+
+void BankUI::OnEnable() {
+    bank = injectedBank;
+    hadAny = wasVerified = false;
+    bank->Reward().Watch(this, &BankUI::SetReward);
+}
+
+void BankUI::SetReward(const Controller::BankReward& reward) {
+    const bool isVerified = reward.absence.isVerified;
+    const bool isNews = reward.IsAny() && (!hadAny || (!wasVerified && isVerified));
+    hadAny = reward.IsAny();
+    wasVerified = isVerified;
+    if (isNews)
+        ShowModalAsync(opening.Restart()).Forget();
+}
+
+// The HUD has to be there first.
+Engine::Task<> BankUI::ShowModalAsync(Engine::CancellationToken) {
+    co_await Engine::NextFrame(Engine::Phase::Update, 3);
+    bankModal = modals->Show<BankModal>();
+}
+
+void BankUI::OnDisable() {
+    if (bank)
+        bank->Reward().OnChanged.RemoveListeners(this);
+    opening.Cancel();
+    if (BankModal* const open = std::exchange(bankModal, nullptr).Get())
+        open->CloseUnpaid();
+}
+
+void BankUI::Describe(Engine::Description<BankUI>& d) {
+    d.Bases<Component>();
+    d.Injected(&BankUI::injectedBank);
+    d.Injected(&BankUI::modals);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,47 @@
+#include "Game/UI/Modules/ConstructionOverlay.h"
+
+#include "Core/UI/Layout/WorldAnchor.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/Modules/ModuleInfo.h"
+#include "Game/UI/Modules/ConstructionTime.h"
+#include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Text.h"
+#include "packages/localization/LocalizeText.h"
+
+namespace Game::UI {
+
+void ConstructionOverlay::OnStart() {
+    View::ModuleView& view = constructableModule->Entity();
+    if (worldAnchor) {
+        worldAnchor->anchorOffset = view.LocalBounds().center;
+        worldAnchor->SetAnchor(&view.Object());
+    }
+    if (titleLabel)
+        titleLabel->SetID(view.Module().Info().LocalizationNameId());
+    if (progressBar)
+        constructableModule->Progress().Watch(this, &ConstructionOverlay::UpdateProgress);
+    view.Module().UpgradeDurationRemain().Watch(this, &ConstructionOverlay::UpdateTimer);
+}
+
+void ConstructionOverlay::UpdateTimer(float durationRemain) {
+    if (timerLabel)
+        timerLabel->SetText(FormatConstructionTime(durationRemain, constructableModule));
+    if (!Controller::ModuleController::IsUpgradingDuration(durationRemain))
+        Object().Destroy();
+}
+
+void ConstructionOverlay::UpdateProgress(float normalizedProgress) {
+    progressBar->SetValue(normalizedProgress);
+}
+
+void ConstructionOverlay::Describe(Engine::Description<ConstructionOverlay>& d) {
+    d.Bases<Component>();
+    d.Authored("titleLabel", &ConstructionOverlay::titleLabel);
+    d.Authored("timerLabel", &ConstructionOverlay::timerLabel);
+    d.Authored("progressBar", &ConstructionOverlay::progressBar);
+    d.Authored("worldAnchor", &ConstructionOverlay::worldAnchor);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,205 @@
+#include "Game/UI/Modules/ModuleConstructionModal.h"
+
+#include "Core/Modals/CanvasModal.h"
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeButton.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Data/Modules/ModuleInfo.h"
+#include "Game/Data/Params/ParamsInfo.h"
+#include "Game/UI/Modules/ConstructionTime.h"
+#include "Game/UI/Modules/ModuleUI.h"
+#include "Game/UI/Params/ParamUI.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/canvas/Slider.h"
+#include "engine/canvas/Text.h"
+#include "engine/runtime/Scope.h"
+#include "packages/localization/LocalizeText.h"
+
+#include <algorithm>
+
+namespace Game::UI {
+
+using Controller::IParam;
+using Controller::ModuleController;
+using Data::ParamEffect;
+using Data::ParamId;
+
+static bool Contains(const std::vector<ParamId*>& all, const ParamId* one) {
+    return std::ranges::find(all, one) != all.end();
+}
+
+void ModuleConstructionModal::OnStart() {
+    ModuleController& module = moduleView->Module();
+    constructableModule = moduleView->Object().Get<View::ConstructableModule>();
+    if (moduleUI)
+        moduleUI->SetView(*moduleView);
+    ShowRequirements(ShowBenefits());
+    UpdateButtonInteractableUI();
+    if (buildButton) {
+        const auto price = module.TryGetPrice();
+        buildButton->SetMoney(price ? price : std::make_shared<Core::MoneyFree>());
+        buildButton->OnTraded.AddListener(this, [this](const Core::Money&, bool success) {
+            if (success)
+                Build();
+        });
+    }
+    if (finishButton)
+        finishButton->OnTraded.AddListener(this, [&module](const Core::Money&, bool success) {
+            if (success)
+                module.FinishUpgrade();
+        });
+    cameraController->SetTarget(&moduleView->Object(), Engine::Vector2{0.5f, 0.75f}, 1);
+
+    module.UpgradeDurationRemain().OnChanged.AddListener(this, &ModuleConstructionModal::UpdateBuildDuration);
+    if (module.UpgradeDurationRemain() > 0)
+        UpdateBuildDuration(module.UpgradeDurationRemain());
+    else
+        SetProgressMode(false);
+}
+
+std::vector<ParamId*> ModuleConstructionModal::ShowBenefits() {
+    std::vector<ParamId*> benefits;
+    const auto add = [&](const ModuleController& module) {
+        for (const auto& grade : module.Info().grades)
+            for (const ParamEffect& effect : grade.after) {
+                const Data::ParamInfo* const info = paramsContainer->ParamsInfo().TryGet(effect.param);
+                if (!info || Contains(benefits, effect.param))
+                    continue;
+                const bool isLessBetter = info->charge == Data::ParamCharge::Negative;
+                if (isLessBetter ? effect.value < 0 : effect.value >= 0)
+                    benefits.push_back(effect.param);
+            }
+    };
+    add(moduleView->Module());
+    std::ranges::for_each(moduleView->Module().Submodules(), [&](const ModuleController* part) { add(*part); });
+    for (const ParamId* const param : benefits)
+        AddLine(*positivePlace).Show(*param);
+    return benefits;
+}
+
+void ModuleConstructionModal::ShowRequirements(const std::vector<ParamId*>& benefits) {
+    ModuleController& module = moduleView->Module();
+    const Data::ParamEffects& before = module.Info().GetGrade(module.Level()).before;
+    std::vector<ParamEffect> requirements(before.begin(), before.end());
+    for (const ParamEffect& effect : module.GetEffectsSinceGradingAccumulated(1))
+        if (!Contains(benefits, effect.param))
+            requirements.push_back(effect);
+
+    for (const ParamEffect& effect : requirements) {
+        if (Contains(ignoreParams, effect.param))
+            continue;
+        const IParam* const duration =
+            effect.param == Data::ParamIds::UpgradeDuration() ? module.TryGetUpgradeDuration() : nullptr;
+        AddLine(*negativePlace).Show(*effect.param, std::abs(duration ? duration->Value() : effect.value));
+
+        IParam* const param = paramsContainer->TryGetParam(effect.param);
+        IParam* const capacity = paramsContainer->TryGetLinkedParam(effect.param, Data::LinkedParamPurpose::Capacity);
+        if (param && capacity) {
+            Watch(*param);
+            Watch(*capacity);
+        }
+    }
+}
+
+ParamUI& ModuleConstructionModal::AddLine(Engine::SceneObject& place) {
+    return *paramPrefab.Make(place, container).Get<ParamUI>();
+}
+
+void ModuleConstructionModal::Watch(IParam& param) {
+    if (std::ranges::find(watched, &param) != watched.end())
+        return;
+    watched.push_back(&param);
+    param.OnChanged.AddListener(this, &ModuleConstructionModal::UpdateButtonInteractableUI);
+}
+
+void ModuleConstructionModal::UpdateButtonInteractableUI() {
+    ModuleController& module = moduleView->Module();
+    const std::vector<ParamId*> failures = module.GetNextGradeFailures();
+    if (buildButton)
+        buildButton->SetInteractable(failures.empty());
+    ShowWarnings(limitWarnings, failures);
+    for (const ParamId* const failure : failures)
+        for (const ModuleController::ReachedParam& reached : module.FindEffectedParams(failure))
+            Watch(reached.param);
+}
+
+void ModuleConstructionModal::UpdateBuildDuration(float durationRemain) {
+    if (durationRemain < 0.5f) {
+        modal->Hide();
+        return;
+    }
+    SetProgressMode(true);
+    if (progressLabel)
+        progressLabel->SetArgument(0, FormatConstructionTime(durationRemain, constructableModule));
+    if (progressBar) {
+        const IParam* const duration = moduleView->Module().TryGetUpgradeDuration();
+        progressBar->SetValue(duration && duration->Value() > 0 ? float(1 - double(durationRemain) / duration->Value())
+                                                                : 1);
+    }
+    if (progressBuildersLabel)
+        progressBuildersLabel->SetText(
+            std::to_string(constructableModule ? constructableModule->ConstructorsCount() : 0));
+    if (finishButton) {
+        constexpr float SecondsForGem = 12;
+        const int price = int(durationRemain / SecondsForGem) + 1;
+        const auto& shown = finishButton->Money();
+        if (!shown || shown->Currency() != Core::MoneyHard::CurrencyName || shown->Amount() != price)
+            finishButton->SetMoney(std::make_shared<Core::MoneyHard>(price));
+    }
+}
+
+void ModuleConstructionModal::SetProgressMode(bool isUnderConstruction) {
+    const auto show = [](Engine::SceneObject* object, bool isShown) {
+        if (object)
+            object->SetActive(isShown);
+    };
+    show(negativeUI.Get(), !isUnderConstruction);
+    show(progressUI.Get(), isUnderConstruction);
+    if (isUnderConstruction)
+        show(limitsUI.Get(), false);
+    show(buildButton ? &buildButton->Object() : nullptr, !isUnderConstruction);
+    show(finishButton ? &finishButton->Object() : nullptr, isUnderConstruction);
+}
+
+void ModuleConstructionModal::Build() {
+    ModuleController& module = moduleView->Module();
+    module.Upgrade();
+    if (!module.IsUpgrading())
+        modal->Hide(); // it is there at once
+}
+
+void ModuleConstructionModal::OnDestroy() {
+    if (!cameraController->Object().IsDestroyed())
+        cameraController->SetFree(true);
+}
+
+void ModuleConstructionModal::Describe(Engine::Description<ModuleConstructionModal>& d) {
+    d.Bases<Component>();
+    d.Authored("moduleUI", &ModuleConstructionModal::moduleUI);
+    d.Authored("ignoreParams", &ModuleConstructionModal::ignoreParams);
+    d.Authored("paramPrefab", &ModuleConstructionModal::paramPrefab);
+    d.Authored("positivePlace", &ModuleConstructionModal::positivePlace);
+    d.Authored("negativePlace", &ModuleConstructionModal::negativePlace);
+    d.Authored("negativeUI", &ModuleConstructionModal::negativeUI);
+    d.Authored("progressUI", &ModuleConstructionModal::progressUI);
+    d.Authored("limitsUI", &ModuleConstructionModal::limitsUI);
+    d.Authored("progressBar", &ModuleConstructionModal::progressBar);
+    d.Authored("progressLabel", &ModuleConstructionModal::progressLabel);
+    d.Authored("progressBuildersLabel", &ModuleConstructionModal::progressBuildersLabel);
+    d.Authored("limitWarnings", &ModuleConstructionModal::limitWarnings);
+    d.Authored("closeButton", &ModuleConstructionModal::closeButton);
+    d.Authored("buildButton", &ModuleConstructionModal::buildButton);
+    d.Authored("finishButton", &ModuleConstructionModal::finishButton);
+    d.Injected(&ModuleConstructionModal::container);
+    d.Injected(&ModuleConstructionModal::modal);
+    d.Injected(&ModuleConstructionModal::moduleView);
+    d.Injected(&ModuleConstructionModal::cameraController);
+    d.Injected(&ModuleConstructionModal::paramsContainer);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,32 @@
+#include "Game/UI/Modules/ModuleUI.h"
+
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/Modules/ModuleInfo.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "engine/canvas/Icon.h"
+#include "packages/localization/LocalizeText.h"
+
+namespace Game::UI {
+
+void ModuleUI::SetView(View::ModuleView& view) {
+    moduleView = &view;
+    const Data::ModuleInfo& info = view.Module().Info();
+    if (icon)
+        icon->SetName(info.modulePreview->icon);
+    if (preview)
+        preview->SetName(info.modulePreview->preview);
+    if (titleLabel)
+        titleLabel->SetID(info.LocalizationNameId());
+    if (descLabel)
+        descLabel->SetID(info.LocalizationDescriptionId());
+}
+
+void ModuleUI::Describe(Engine::Description<ModuleUI>& d) {
+    d.Bases<Component>();
+    d.Authored("icon", &ModuleUI::icon);
+    d.Authored("preview", &ModuleUI::preview);
+    d.Authored("titleLabel", &ModuleUI::titleLabel);
+    d.Authored("descLabel", &ModuleUI::descLabel);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,353 @@
+#include "Game/UI/Modules/ModuleUpgradeModal.h"
+
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeButton.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Ids/SpecializationId.h"
+#include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Modules/ModuleInfo.h"
+#include "Game/Data/Params/ParamsInfo.h"
+#include "Game/Data/Units/UnitInfo.h"
+#include "Game/Data/Units/UnitsInfo.h"
+#include "Game/UI/Controls/SliderUI.h"
+#include "Game/UI/Modules/ModuleToggle.h"
+#include "Game/UI/Modules/ModuleUI.h"
+#include "Game/UI/Modules/StaffLimitWarning.h"
+#include "Game/UI/Modules/SubmodulesOrder.h"
+#include "Game/UI/Params/ParamLegendUI.h"
+#include "Game/UI/Params/ParamUI.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/runtime/Scope.h"
+#include "packages/localization/LocalizeText.h"
+
+#include <algorithm>
+
+namespace Game::UI {
+
+using Controller::IParam;
+using Controller::ModuleController;
+using Data::LinkedParamPurpose;
+using Data::ParamEffect;
+using Data::ParamId;
+using Data::ParamInfo;
+using Engine::SceneObject;
+using View::ModuleView;
+
+namespace {
+
+void Clear(SceneObject& place) {
+    for (SceneObject* const line : std::vector(place.Children()))
+        line->Destroy();
+}
+
+// Of a module that isn't built it is the first one.
+const Data::ModuleInfo::Grade& CurrentGrade(ModuleController& module) {
+    return module.Info().GetGrade(module.Level() - 1);
+}
+const Data::ModuleInfo::Grade* NextGrade(ModuleController& module) {
+    return module.IsNextGradeAvailable() ? &module.Info().GetGrade(module.Level()) : nullptr;
+}
+
+double ValueOf(const Data::ModuleInfo::Grade& grade, const ParamId* param) {
+    const ParamEffect* const effect = param ? grade.TryGetSince(param) : nullptr;
+    return effect ? effect->value : 0;
+}
+
+bool Contains(const auto& all, const auto* one) {
+    return std::ranges::find(all, one) != all.end();
+}
+
+} // namespace
+
+void ModuleUpgradeModal::Highlight(Data::ModuleId* moduleId, int lvl) {
+    selectedModuleId = moduleId;
+    selectedModuleLvl = lvl;
+}
+
+void ModuleUpgradeModal::OnStart() {
+    if (moduleUI)
+        moduleUI->SetView(*moduleView);
+    if (submoduleUpgradeButton)
+        submoduleUpgradeButton->OnTraded.AddListener(this, [this](const Core::Money&, bool success) {
+            if (success)
+                Upgrade();
+        });
+    for (ModuleController* const part : moduleView->Module().Submodules())
+        if (!Data::SpecializationIds::TryGetOf(part->Info().module))
+            part->Level().OnChanged.AddListener(this, &ModuleUpgradeModal::OnSubmoduleLevel);
+    MakeToggles();
+    if (submoduleToggles.empty()) {
+        togglesPlace->Destroy();
+    } else {
+        ModuleToggle& first = FirstToSelect();
+        first.Toggle()->SetOn(true);
+        if (!selectedSubmodule)
+            SetSubmodule(first.ModuleView());
+    }
+    ShowLegend();
+    WatchStaff();
+    moduleView->Module().Level().Watch(this, &ModuleUpgradeModal::OnModuleLevel);
+}
+
+void ModuleUpgradeModal::MakeToggles() {
+    for (ModuleView* const view : SubmodulesInOrder(*moduleView)) {
+        ModuleToggle& toggle = submoduleToggles.empty()
+                                   ? *togglesPlace->GetInChildren<ModuleToggle>(true)
+                                   : *submoduleToggles.front()->Object().Copy(nullptr, container).Get<ModuleToggle>();
+        toggle.SetView(*view);
+        toggle.Object().name = view->Module().Info().LocalizationNameId();
+        submoduleToggles.push_back(&toggle);
+    }
+    // Only now, so that no copy begins with what happens to the first one.
+    for (ModuleToggle* const toggle : submoduleToggles)
+        toggle->Toggle()->OnValueChanged.AddListener(this, [this, toggle](bool isOn) {
+            if (isOn)
+                SetSubmodule(toggle->ModuleView());
+        });
+}
+
+ModuleToggle& ModuleUpgradeModal::FirstToSelect() const {
+    const auto isAskedFor = [this](const ModuleToggle* toggle) {
+        return toggle->ModuleView()->Id() == selectedModuleId &&
+               toggle->ModuleView()->Module().Level() == selectedModuleLvl;
+    };
+    const auto found = std::ranges::find_if(submoduleToggles, isAskedFor);
+    return found == submoduleToggles.end() ? *submoduleToggles.front() : **found;
+}
+
+// What the parts of the module are good for, the cheapest one's first.
+void ModuleUpgradeModal::ShowLegend() {
+    if (!hintLegendPlace)
+        return;
+    std::vector<ModuleController*> parts = moduleView->Module().Submodules();
+    std::erase_if(parts, [](const ModuleController* part) {
+        return Data::SpecializationIds::TryGetOf(part->Info().module) != nullptr;
+    });
+    std::ranges::stable_sort(parts, {}, [](const ModuleController* part) {
+        return ValueOf(part->Info().GetGrade(0), Data::ParamIds::MoneySoft());
+    });
+    std::vector<ParamId*> params;
+    for (const ModuleController* const part : parts)
+        for (const auto& grade : part->Info().grades)
+            for (const ParamEffect& effect : grade.after)
+                if (!Contains(params, effect.param) && !Contains(ignoreShowParams, effect.param))
+                    params.push_back(effect.param);
+    for (const ParamId* const param : params)
+        legendParamPrefab.Make(*hintLegendPlace, container).Get<ParamLegendUI>()->Show(*param);
+}
+
+void ModuleUpgradeModal::WatchStaff() {
+    if (!limitStaffWarning)
+        return;
+    const auto worksHere = [this](const Data::UnitId* unit) {
+        const auto info = units->Info().TryGet(moduleView->Module().Info().location, unit);
+        return info && info->HomeModuleId() == moduleView->Id();
+    };
+    const auto worker = std::ranges::find_if(limitStaffWarningIds, worksHere);
+    if (worker == limitStaffWarningIds.end())
+        return;
+    limitStaffId = *worker;
+    limitStaffWarning->SetLable(limitStaffId->ToLocalizationId());
+    units->OnUnitAdded.AddListener(this, &ModuleUpgradeModal::CheckCountStaff);
+    units->OnUnitRemoved.AddListener(this, &ModuleUpgradeModal::CheckCountStaff);
+    if (!units->All().empty())
+        CheckCountStaff();
+}
+
+void ModuleUpgradeModal::CheckCountStaff() {
+    limitStaffWarning->Object().SetActive(units->GetCountAll(limitStaffId) <= 0);
+}
+
+void ModuleUpgradeModal::SetSubmodule(ModuleView* view) {
+    LeaveSubmodule();
+    submoduleUI->SetView(*view);
+    selectedSubmodule.Set(view);
+
+    for (const auto& grade : view->Module().Info().grades)
+        for (const Data::ParamEffects* const effects : {&grade.grading, &grade.after})
+            for (const ParamEffect& effect : *effects)
+                for (IParam* const param :
+                     {paramsContainer->TryGetParam(effect.param),
+                      paramsContainer->TryGetLinkedParam(effect.param, LinkedParamPurpose::Capacity)})
+                    if (param && !Contains(requirements, param)) {
+                        requirements.push_back(param);
+                        param->OnChanged.AddListener(this, &ModuleUpgradeModal::UpdateInteractableUI);
+                    }
+
+    view->SetHighlighted(true);
+    cameraController->SetTarget(&view->Object(), &moduleView->Object(), Engine::Vector2{0.5f, 0.75f}, 1);
+    UpdateSubmoduleUI();
+    UpdateModuleUI();
+    UpdateProgress(false);
+    UpdateInteractableUI();
+}
+
+void ModuleUpgradeModal::LeaveSubmodule() {
+    for (IParam* const param : std::exchange(requirements, {}))
+        param->OnChanged.RemoveListener(this, &ModuleUpgradeModal::UpdateInteractableUI);
+    if (ModuleView* const view = selectedSubmodule; view && !view->Object().IsDestroyed())
+        view->SetHighlighted(false);
+}
+
+void ModuleUpgradeModal::OnSubmoduleLevel() {
+    UpdateSubmoduleUI();
+    UpdateModuleUI();
+    UpdateProgress(true);
+    UpdateInteractableUI();
+}
+
+void ModuleUpgradeModal::OnModuleLevel() {
+    if (selectedSubmodule == moduleView) {
+        OnSubmoduleLevel();
+        return;
+    }
+    UpdateModuleUI();
+    UpdateProgress(false);
+}
+
+void ModuleUpgradeModal::Upgrade() {
+    selectedSubmodule.Value()->Module().Upgrade();
+    UpdateInteractableUI();
+}
+
+void ModuleUpgradeModal::UpdateSubmoduleUI() {
+    Clear(*submoduleEffectsPlace);
+    if (!selectedSubmodule)
+        return;
+    ModuleController& module = selectedSubmodule.Value()->Module();
+    const Data::ModuleInfo::Grade* const next = NextGrade(module);
+    for (const Data::ParamEffects* const effects : {&CurrentGrade(module).grading, &CurrentGrade(module).after})
+        for (const ParamEffect& effect : *effects) {
+            const bool isOfModule = locationsInfo->IsRootParamId(effect.param) && !Contains(ignoreParams, effect.param);
+            if (isOfModule || Contains(ignoreShowParams, effect.param))
+                continue;
+            ParamUI& line = AddLine(*submoduleEffectsPlace);
+            if (const ParamEffect* const change = next ? next->TryGet(effect.param) : nullptr)
+                line.Show(*effect.param, effect.value, change->value, change->isMultiplier, {}, true);
+            else
+                line.Show(*effect.param, effect.value);
+        }
+
+    if (submoduleUpgradeButton) {
+        submoduleUpgradeButton->Object().SetActive(next);
+        if (next) {
+            const auto price = module.TryGetPrice();
+            submoduleUpgradeButton->SetMoney(price ? price : std::make_shared<Core::MoneyFree>());
+        }
+    }
+    if (maxLevelPanel)
+        maxLevelPanel->SetActive(!next);
+    if (submoduleUpgradeLabel)
+        submoduleUpgradeLabel->SetID(module.Level() == 0 ? submoduleBuyFormat : submoduleUpgradeFormat);
+}
+
+void ModuleUpgradeModal::UpdateModuleUI() {
+    Clear(*moduleEffectsPlace);
+    const Data::ParamsInfo& paramsInfo = paramsContainer->ParamsInfo();
+    for (const ParamId* const root : locationsInfo->rootParams) {
+        const ParamInfo* info = paramsInfo.TryGet(root);
+        if (!info || Contains(ignoreParams, root))
+            continue;
+        if (const ParamInfo* const generator = paramsInfo.TryGet(info->TryGet(LinkedParamPurpose::Generator)))
+            info = generator;
+
+        double sum = 0;
+        const auto add = [&](ModuleController& module) {
+            if (module.IsOwned())
+                sum += ValueOf(CurrentGrade(module), info->id) +
+                       ValueOf(CurrentGrade(module), info->TryGet(LinkedParamPurpose::Generator));
+        };
+        add(moduleView->Module());
+        std::ranges::for_each(moduleView->Module().Submodules(), [&](ModuleController* part) { add(*part); });
+
+        double change = 0;
+        if (ModuleView* const view = selectedSubmodule)
+            if (const auto* const next = NextGrade(view->Module()))
+                change =
+                    ValueOf(*next, info->id) - (view->IsOwned() ? ValueOf(CurrentGrade(view->Module()), info->id) : 0);
+
+        if (sum > 0 || change != 0)
+            AddLine(*moduleEffectsPlace)
+                .Show(*info->id, std::abs(sum), sum < 0 ? -sum - change : sum + change, false, moduleEffectsLabelColor);
+    }
+    moduleEffectsPlace->SetActive(!moduleEffectsPlace->Children().empty());
+}
+
+void ModuleUpgradeModal::UpdateProgress(bool isAnimated) {
+    if (!submodulesUpgradeProgress)
+        return;
+    size_t grades = 0;
+    int levels = 0;
+    const auto add = [&](ModuleController& module) {
+        grades += module.Info().grades.size();
+        levels += module.Level();
+    };
+    ModuleController& whole = moduleView->Module();
+    std::ranges::for_each(whole.Submodules(), [&](ModuleController* part) { add(*part); });
+    if (whole.Info().grades.size() > 1)
+        add(whole);
+    submodulesUpgradeProgress->Refresh(0, float(grades), float(levels), isAnimated);
+}
+
+void ModuleUpgradeModal::UpdateInteractableUI() {
+    if (!selectedSubmodule)
+        return;
+    ModuleController& module = selectedSubmodule.Value()->Module();
+    const std::vector<ParamId*> failures = module.GetNextGradeFailures();
+    if (submoduleUpgradeButton)
+        submoduleUpgradeButton->SetInteractable(failures.empty() && !module.IsUpgrading());
+    ShowWarnings(limitWarnings, failures);
+    for (ModuleToggle* const toggle : submoduleToggles)
+        toggle->UpdateView();
+}
+
+ParamUI& ModuleUpgradeModal::AddLine(SceneObject& place) {
+    const bool isOfModule = &place == moduleEffectsPlace.Get();
+    return *(isOfModule ? moduleParamPrefab : paramPrefab).Make(place, container).Get<ParamUI>();
+}
+
+void ModuleUpgradeModal::OnDestroy() {
+    LeaveSubmodule();
+    if (!cameraController->Object().IsDestroyed())
+        cameraController->SetFree(true);
+}
+
+void ModuleUpgradeModal::Describe(Engine::Description<ModuleUpgradeModal>& d) {
+    d.Bases<Component>();
+    d.Authored("closeButton", &ModuleUpgradeModal::closeButton);
+    d.Authored("moduleUI", &ModuleUpgradeModal::moduleUI);
+    d.Authored("moduleEffectsPlace", &ModuleUpgradeModal::moduleEffectsPlace);
+    d.Authored("moduleEffectsLabelColor", &ModuleUpgradeModal::moduleEffectsLabelColor);
+    d.Authored("submodulesUpgradeProgress", &ModuleUpgradeModal::submodulesUpgradeProgress);
+    d.Authored("hintLegendPlace", &ModuleUpgradeModal::hintLegendPlace);
+    d.Authored("legendParamPrefab", &ModuleUpgradeModal::legendParamPrefab);
+    d.Authored("paramPrefab", &ModuleUpgradeModal::paramPrefab);
+    d.Authored("moduleParamPrefab", &ModuleUpgradeModal::moduleParamPrefab);
+    d.Authored("submoduleUI", &ModuleUpgradeModal::submoduleUI);
+    d.Authored("submoduleEffectsPlace", &ModuleUpgradeModal::submoduleEffectsPlace);
+    d.Authored("togglesPlace", &ModuleUpgradeModal::togglesPlace);
+    d.Authored("submoduleUpgradeButton", &ModuleUpgradeModal::submoduleUpgradeButton);
+    d.Authored("maxLevelPanel", &ModuleUpgradeModal::maxLevelPanel);
+    d.Authored("submoduleUpgradeLabel", &ModuleUpgradeModal::submoduleUpgradeLabel);
+    d.Authored("submoduleBuyFormat", &ModuleUpgradeModal::submoduleBuyFormat);
+    d.Authored("submoduleUpgradeFormat", &ModuleUpgradeModal::submoduleUpgradeFormat);
+    d.Authored("limitWarnings", &ModuleUpgradeModal::limitWarnings);
+    d.Authored("limitStaffWarningIds", &ModuleUpgradeModal::limitStaffWarningIds);
+    d.Authored("limitStaffWarning", &ModuleUpgradeModal::limitStaffWarning);
+    d.Authored("ignoreParams", &ModuleUpgradeModal::ignoreParams);
+    d.Authored("ignoreShowParams", &ModuleUpgradeModal::ignoreShowParams);
+    d.Injected(&ModuleUpgradeModal::container);
+    d.Injected(&ModuleUpgradeModal::paramsContainer);
+    d.Injected(&ModuleUpgradeModal::locationsInfo);
+    d.Injected(&ModuleUpgradeModal::moduleView);
+    d.Injected(&ModuleUpgradeModal::cameraController);
+    d.Injected(&ModuleUpgradeModal::units);
+}
+
+} // namespace Game::UI
