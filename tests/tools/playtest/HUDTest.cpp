@@ -31,7 +31,7 @@ protected:
 
 TEST_F(HUDTest, CountsWhatEachHourBrings) {
     const double before = NumberOf("HUDModal(0)/Money/Soft/Value");
-    const double income = NumberOf("HUDModal(0)/Income/Rate");
+    const double income = NumberOf("HUDModal(0)/Money/Income/Rate");
     EXPECT_GT(income, 0);
     playtest.Seconds(60);
     EXPECT_EQ(NumberOf("HUDModal(0)/Money/Soft/Value"), before + income);
