@@ -2,6 +2,7 @@
 
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Camera/CameraMoveArea.h"
+#include "Game/View/Effects/ParticleSystem.h"
 #include "Game/View/Effects/ScaleTween.h"
 #include "Game/View/Interactions/ActionPath.h"
 #include "Game/View/Interactions/InteractablePlace.h"
@@ -12,6 +13,7 @@
 #include "Game/View/Modules/ConstructableModule.h"
 #include "Game/View/Modules/ModuleDecoratorView.h"
 #include "Game/View/Modules/ModuleLevelEffectView.h"
+#include "Game/View/Modules/ModuleLevelParticleView.h"
 #include "Game/View/Modules/ModuleLevelView.h"
 #include "Game/View/Modules/ModuleParamsContainer.h"
 #include "Game/View/Modules/ModuleSpecializationLevelView.h"
@@ -32,7 +34,11 @@ void RegisterClasses() {
                     ModuleSpecializations, ModuleDecoratorView, UpgradableModule, ConstructableModule, ParamsContainer,
                     ModuleParamsContainer, ScaleTween>();
     Class::Register<ActionPath, InteractablePlace>();
+    Class::Register<ParticleSystem, ModuleLevelParticleView>();
     Operations::Register("Play", &ScaleTween::Play);
+    Operations::Register("PlayEffect", &ModuleView::PlayEffect);
+    Operations::Register("BuyParticlePlay", &ModuleLevelParticleView::BuyParticlePlay);
+    Operations::Register("UpgradeParticlePlay", &ModuleLevelParticleView::UpgradeParticlePlay);
 }
 
 } // namespace Game::View

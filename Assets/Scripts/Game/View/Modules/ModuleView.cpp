@@ -4,6 +4,7 @@
 #include "Game/Data/StyleInfo.h"
 #include "Game/View/Effects/ScaleTween.h"
 #include "Game/View/Locations/LocationView.h"
+#include "Game/View/Modules/ModuleLevelParticleView.h"
 #include "Game/View/Modules/ModuleLevelView.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
 
@@ -97,6 +98,12 @@ void ModuleView::ShowEffect(int level, const Engine::Callback<void()>& onEndEffe
         tween->onTweenEnd.AddListenerOnce(this, [onEndEffect] { onEndEffect(); });
         tween->PlayScale();
     }
+    if (auto* const particles = Object().Get<ModuleLevelParticleView>())
+        particles->UpgradeParticlePlay();
+}
+
+void ModuleView::PlayEffect() {
+    ShowEffect(Module().Level());
 }
 
 void ModuleView::HideLevelView(int level) {

@@ -42,6 +42,8 @@ public:
 
     // Lets the view of a level appear; then calls back, if that view has a ScaleTween.
     void ShowEffect(int level, const Engine::Callback<void()>& onEndEffect = {});
+    // The same for the present level, for events in files.
+    void PlayEffect();
     // Takes the view of a level away until ShowEffect.
     void HideLevelView(int level);
 

@@ -2,6 +2,7 @@
 
 #include "Game/Controller/Modules/ModuleDecoratorController.h"
 #include "Game/Data/Ids/SpecializationId.h"
+#include "Game/View/Effects/ParticleSystem.h"
 #include "Game/View/Modules/ModuleDecoratorView.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
 
@@ -81,4 +82,40 @@ TEST(ModuleSpecializations, BuildOnlyTheChosenOne) {
     room.specialization.Set(SpecializationIds::None());
     EXPECT_TRUE(bare.IsActive());
     EXPECT_EQ(location.Module("Training").Level() + location.Module("VisitRoom").Level(), 0);
+}
+
+TEST(ModuleLevelEffectView, CelebratesWhatThePlayerDoes) {
+    const ContentFolder effects;
+    effects.Write("Templates/Effect.json", R"({"name": "Effect", "kids": [
+        {"name": "Purchase", "ParticleSystem": {"models": ["star"], "bursts": [{"count": 3}]}},
+        {"name": "Upgrade", "ParticleSystem": {"models": ["star"], "bursts": [{"count": 1}, {"time": 0.2, "count": 1}]}}]})");
+    // A template of its own, so that paths begin at the module.
+    const auto place = [&](const char* kind) {
+        effects.Write(std::string("Templates/") + kind + ".json",
+                      std::string(R"({"ModuleView": {"id": ")") + kind + R"("},
+            "ModuleLevelParticleView": {"effect": "Effect"}, "ModuleLevelEffectView": {
+            "onOwned": "ModuleLevelParticleView.BuyParticlePlay",
+            "onUpgrade": "ModuleLevelParticleView.UpgradeParticlePlay", "ownedEffects": ["Flag"]},
+            "kids": [{"name": "Level1"}, {"name": "Flag"}]})");
+        return std::string(R"({"use": ")") + kind + R"("})";
+    };
+    Location location(place("Sector") + "," + place("Kitchen"), {.contentFolders = {effects.Path()}});
+    const auto flying = [&](const char* kind, const char* occasion) {
+        const SceneObject* const effect = location.View(kind).Object().Find(std::string("Effect/") + occasion);
+        return effect ? effect->Get<Game::View::ParticleSystem>()->Count() : -1;
+    };
+    EXPECT_FALSE(location.View("Sector").Object().Find("Flag")->IsActive());
+    EXPECT_EQ(flying("Kitchen", "Purchase"), -1);
+
+    location.Module("Sector").Upgrade();
+    location.Module("Kitchen").Upgrade();
+    EXPECT_TRUE(location.View("Sector").Object().Find("Flag")->IsActive());
+    EXPECT_EQ(flying("Sector", "Purchase"), 3);
+    EXPECT_EQ(flying("Sector", "Upgrade"), 0);
+    EXPECT_EQ(flying("Kitchen", "Purchase"), 0);
+    EXPECT_EQ(flying("Kitchen", "Upgrade"), 1);
+    location.program.Loop().Run(0.3);
+    EXPECT_EQ(flying("Kitchen", "Upgrade"), 2);
+    location.program.Loop().Run(1.5);
+    EXPECT_EQ(flying("Kitchen", "Upgrade"), 0);
 }
