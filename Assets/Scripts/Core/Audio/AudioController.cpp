@@ -13,6 +13,12 @@ void AudioController::OnStart() {
     IsSoundEnabled.OnChanged.AddListener(this, glide);
     IsMusicEnabled.OnChanged.AddListener(this, glide);
     UpdateMixer(0);
+    StartGlobalSounds().Forget();
+}
+
+// Music takes a while to be written down as waves: the first picture doesn't wait for that.
+Task<> AudioController::StartGlobalSounds() {
+    co_await NextFrame();
     for (const GlobalSound& sound : globalSounds)
         looping.push_back(Play(sound.clip, {.bus = sound.group, .volume = sound.initialVolume, .loop = true}));
 }

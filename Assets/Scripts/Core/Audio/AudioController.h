@@ -34,6 +34,7 @@ private:
         static void Describe(Engine::Description<GlobalSound>& d);
     };
     Engine::Mixer::Voice Play(const Engine::Sound* clip, const Engine::Mixer::Playing& how);
+    Engine::Task<> StartGlobalSounds();
     void UpdateMixer(float seconds);
 
     std::vector<GlobalSound> globalSounds;
