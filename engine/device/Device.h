@@ -22,6 +22,9 @@ public:
     void Quit() { isQuitting = true; }
     bool IsQuitting() const { return isQuitting; }
 
+    // The device asks everybody to make room.
+    Event<> OnLowMemory;
+
 private:
     std::string clipboard;
     bool isQuitting = false;

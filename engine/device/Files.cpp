@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <chrono>
 #include <cstdio>
 #include <fcntl.h>
 #include <system_error>
@@ -75,6 +76,13 @@ void Rename(const std::filesystem::path& from, const std::filesystem::path& to) 
 
 std::string Read(const std::filesystem::path& file) {
     return OpenFile(file, O_RDONLY).ReadAll();
+}
+
+DateTime ChangeTime(const std::filesystem::path& file) {
+    using namespace std::chrono;
+    const auto sinceEpoch = file_clock::to_sys(std::filesystem::last_write_time(file)).time_since_epoch();
+    return DateTime(1970, 1, 1, 0, 0, 0, DateKind::Utc) +
+           TimeSpan(duration_cast<nanoseconds>(sinceEpoch).count() / 100);
 }
 
 std::vector<std::string> List(const std::filesystem::path& folder) {

@@ -2,6 +2,8 @@
 // Every failure is a std::system_error whose code is the operating system's error number.
 #pragma once
 
+#include "engine/runtime/DateTime.h"
+
 #include <filesystem>
 #include <string>
 #include <string_view>
@@ -10,6 +12,9 @@
 namespace Engine::Files {
 
 std::string Read(const std::filesystem::path& file);
+
+// When it was last written, in UTC.
+DateTime ChangeTime(const std::filesystem::path& file);
 
 // Names of the files directly in a folder, in alphabetical order.
 std::vector<std::string> List(const std::filesystem::path& folder);

@@ -136,6 +136,8 @@ void Window::Handle(const SDL_Event& event) {
     switch (event.type) {
     case SDL_QUIT:
         return Program::Part<Device>().Quit();
+    case SDL_APP_LOWMEMORY:
+        return Program::Part<Device>().OnLowMemory.RaiseIsolated();
     case SDL_KEYDOWN:
         return PassKey(event.key);
     case SDL_TEXTINPUT:

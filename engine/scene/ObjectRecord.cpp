@@ -211,6 +211,12 @@ private:
 
 } // namespace
 
+void ObjectRecords::Unload() {
+    auto& cache = Program::Part<Cache>();
+    cache.parts.clear();
+    cache.records.clear();
+}
+
 bool ObjectRecords::Exists(const std::string& file) {
     return !Content::Find(file + ".json").empty();
 }

@@ -22,6 +22,8 @@ public:
     // The record of a file with all its parts put in, by its path in the content folders without ".json". Objects that
     // came from a part keep the "use" that names it.
     static std::shared_ptr<const Json> Load(const std::string& file);
+    // Forgets all files that were read. They are read again when they are needed.
+    static void Unload();
     static bool Exists(const std::string& file);
     // The same for a record that stands in no file.
     static Json Expand(const Json& record);

@@ -55,6 +55,7 @@ void LocalDistributor::Load() {
 bool LocalDistributor::LoadFile(const std::string& file, const std::string& stem) {
     Log("loading " + (folder / file).string());
     try {
+        state->changeTime = std::max(state->changeTime, Engine::Files::ChangeTime(folder / file).ToLocal());
         return state->Deserialize(stem, Engine::Files::Read(folder / file));
     } catch (const std::exception& failure) {
         Engine::Log::Exception(failure, "The saved game's file " + file + " can't be read");

@@ -29,6 +29,8 @@ public:
 
     // True while it still holds what a new game begins with.
     virtual bool IsInitial() const { return false; }
+    // Whether this one can have come from the other by playing on.
+    virtual bool IsFutureOf(const Slot&) const { return true; }
 
     // Each distributor has a bit of its own: set until it has saved the latest changes.
     void SetDirty() { dirtyBits = 0xFF; }

@@ -10,9 +10,9 @@ void SlotsFactory::Add(Kinds& kinds, const Engine::Class& type) {
         throw std::invalid_argument("The slot kind " + type.Name() + " is registered already.");
 }
 
-std::vector<const Engine::Class*> SlotsFactory::UniqueSlotTypes() const {
+std::vector<const Engine::Class*> SlotsFactory::TypesOf(const Kinds& kinds) {
     std::vector<const Engine::Class*> types;
-    for (const auto& [name, type] : unique)
+    for (const auto& [name, type] : kinds)
         types.push_back(type);
     return types;
 }

@@ -11,6 +11,8 @@ namespace Korvane::Persistence {
 
 class SlotsFactory {
 public:
+    int version = 0; // of the slots that it makes the game for
+
     // One slot of this class a save. Throws std::invalid_argument when the kind is there already.
     template <std::derived_from<Slot> T>
     void Register() {
@@ -25,7 +27,8 @@ public:
     }
 
     // In the order of their registration.
-    std::vector<const Engine::Class*> UniqueSlotTypes() const;
+    std::vector<const Engine::Class*> UniqueSlotTypes() const { return TypesOf(unique); }
+    std::vector<const Engine::Class*> NamedSlotTypes() const { return TypesOf(named); }
 
     // A new slot; one without a name is the only one of its class. None, and an error in the log, when the kind isn't
     // registered.
@@ -33,6 +36,7 @@ public:
 
 private:
     using Kinds = Engine::OrderedMap<std::string, const Engine::Class*>;
+    static std::vector<const Engine::Class*> TypesOf(const Kinds& kinds);
     static void Add(Kinds& kinds, const Engine::Class& type);
 
     Kinds unique, named;

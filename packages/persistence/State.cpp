@@ -24,6 +24,13 @@ std::shared_ptr<Slot> State::Get(const Engine::Class& type, const std::string& n
     return created;
 }
 
+int State::Version() const {
+    int oldest = factory.version;
+    for (const auto& [key, slot] : slots)
+        oldest = std::min(oldest, slot->version);
+    return oldest;
+}
+
 std::string State::Serialize(const Slot& slot) const {
     return serializer.Serialize(slot);
 }

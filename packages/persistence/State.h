@@ -1,6 +1,7 @@
 // One save of the game: all its slots by their names.
 #pragma once
 
+#include "engine/runtime/DateTime.h"
 #include "engine/runtime/OrderedMap.h"
 #include "packages/persistence/SlotsFactory.h"
 
@@ -11,6 +12,9 @@ class JsonSlotSerializer;
 
 class State {
 public:
+    // The last change of what was loaded, in local time; at first the moment when the state was made.
+    Engine::DateTime changeTime = Engine::DateTime::Now();
+
     // Holds every unique slot from the start.
     State(const SlotsFactory& factory, const JsonSlotSerializer& serializer, Distributor& source);
 
@@ -21,6 +25,9 @@ public:
     std::shared_ptr<T> Get(const std::string& name = "") {
         return std::dynamic_pointer_cast<T>(Get(Engine::Class::Of<T>(), name));
     }
+
+    // The oldest version among the slots and that of the game.
+    int Version() const;
 
     std::string Serialize(const Slot& slot) const;
     // Fills the slot that belongs to a file of that stem. When its content is bad, this throws and leaves a new slot in

@@ -1,15 +1,25 @@
 #include "packages/persistence/Storage.h"
 
+#include "packages/persistence/VersionMigrator.h"
+
 namespace Korvane::Persistence {
 
 Storage& Storage::InitBegin() {
     if (isInitialized)
         throw std::logic_error("Storage is initialized already");
+    slotsFactory.version = version;
     return *this;
 }
 
 Storage& Storage::AddDistributor(std::shared_ptr<Distributor> distributor) {
     distributors.push_back(std::move(distributor));
+    return *this;
+}
+
+Storage& Storage::AddMigrator(std::shared_ptr<VersionMigrator> migrator) {
+    const int from = migrator->FromVersion();
+    if (!migrators.emplace(from, std::move(migrator)).second)
+        throw std::invalid_argument("Version " + std::to_string(from) + " has a migrator already.");
     return *this;
 }
 
@@ -41,6 +51,7 @@ void Storage::AddState(State& loaded) {
 
 void Storage::Describe(Engine::Description<Storage>& d) {
     d.Bases<Engine::Asset>();
+    d.Authored("version", &Storage::version);
     d.Authored("securityKey", &Storage::securityKey);
     d.Authored("security", &Storage::security);
 }

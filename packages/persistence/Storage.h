@@ -8,7 +8,11 @@
 #include "packages/persistence/Distributor.h"
 #include "packages/persistence/JsonSlotSerializer.h"
 
+#include <map>
+
 namespace Korvane::Persistence {
+
+class VersionMigrator;
 
 // In which builds the files are enciphered.
 enum class SecurityBehaviour { Never = 0, Release = 1, Debug = 2, Editor = 4, Always = 7 };
@@ -27,6 +31,11 @@ public:
 
     // The state that the game plays with; none before the store is initialized.
     State* GetState() const { return state; }
+    // Every state that has been loaded, and who loads them, in the order in which they came.
+    const std::vector<State*>& States() const { return states; }
+    const std::vector<std::shared_ptr<Distributor>>& Distributors() const { return distributors; }
+    // By the version that they begin with.
+    const std::map<int, std::shared_ptr<VersionMigrator>>& Migrators() const { return migrators; }
     const SlotsFactory& GetSlotsFactory() const { return slotsFactory; }
     // Set before the store is initialized, it overrules the asset.
     void SetSecurity(SecurityBehaviour behaviour) { security = behaviour; }
@@ -46,6 +55,8 @@ public:
         return *this;
     }
     Storage& AddDistributor(std::shared_ptr<Distributor> distributor);
+    // Keeps it for whoever migrates a state. Throws std::invalid_argument when that version has a migrator already.
+    Storage& AddMigrator(std::shared_ptr<VersionMigrator> migrator);
     // Loads. With a primary distributor the store is initialized when this returns.
     void InitEnd();
 
@@ -54,12 +65,14 @@ public:
 private:
     void AddState(State& loaded);
 
+    int version = 0;
     std::string securityKey;
     SecurityBehaviour security = SecurityBehaviour::Release;
 
     SlotsFactory slotsFactory;
     std::optional<JsonSlotSerializer> slotSerializer;
     std::vector<std::shared_ptr<Distributor>> distributors;
+    std::map<int, std::shared_ptr<VersionMigrator>> migrators;
     std::vector<State*> states;
     State* state = nullptr;
     Helpers::ReactiveValue<bool> isInitialized;

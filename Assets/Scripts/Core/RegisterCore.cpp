@@ -15,6 +15,7 @@
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TraderBehaviour.h"
 #include "Core/UI/RegisterUI.h"
+#include "Core/Utils/DelayedInvoke.h"
 
 namespace Core {
 
@@ -22,7 +23,8 @@ void RegisterCore() {
     RegisterSequences();
     RegisterUI();
     Engine::Class::Register<AdsContext, AdsInfo, TimeInfo, TradeInfo, MoneySoft, MoneyHard, MoneyFree, MoneyComplex,
-                            MoneyAds, TraderAds, TraderBehaviour, MoneyRewardInfo, ComplexRewardInfo, Timer>();
+                            MoneyAds, TraderAds, TraderBehaviour, MoneyRewardInfo, ComplexRewardInfo, Timer,
+                            DelayedInvoke>();
     Engine::Class::Register<TradeButton, MoneyIndicator, RewardButton>();
     RewardFactory::Register<MoneyRewardInfo, MoneyRewardController>();
     RewardFactory::Register<ComplexRewardInfo, ComplexRewardController>();

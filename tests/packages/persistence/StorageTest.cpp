@@ -1,9 +1,11 @@
 #include "engine/device/Files.h"
 #include "packages/persistence/NameUtility.h"
 #include "packages/persistence/RegisterPersistence.h"
+#include "packages/persistence/VersionMigrator.h"
 #include "tests/ContentFolder.h"
 #include "tests/packages/persistence/TestSlots.h"
 
+#include <chrono>
 #include <gmock/gmock.h>
 
 namespace Korvane::Persistence {
@@ -101,6 +103,45 @@ TEST(StorageAsset, SaysHowTheFilesAreWritten) {
     storage->GetState()->Get<PurseSlot>()->coins.Set(1);
     local->Save(true);
     EXPECT_EQ(Engine::Files::Read(content.Path() / "Purse.slot").front(), '{');
+}
+
+TEST(StateTest, KnowsWhenItsFilesWereChanged) {
+    using namespace std::chrono;
+    const ContentFolder content;
+    content.Write("Purse.slot", "{}");
+    last_write_time(content.Path() / "Purse.slot", file_clock::from_sys(sys_seconds(sys_days(2020y / 5 / 1)) + 12h));
+    const Engine::Program program({.saveFolder = content.Path(), .startDate = Engine::DateTime(2000, 1, 1).Ticks()});
+    const auto storage = Engine::Make<Storage>();
+    storage->InitBegin().AddSlot<PurseSlot>().AddDistributor(Engine::Make<LocalDistributor>(10)).InitEnd();
+    EXPECT_EQ(storage->GetState()->changeTime.ToUtc(), Engine::DateTime(2020, 5, 1, 12));
+}
+
+// From version 2 on a coin is worth ten.
+struct DearerCoins : VersionMigrator {
+    int FromVersion() const override { return 1; }
+    void Modify(Slot& slot) override {
+        if (auto* const purse = dynamic_cast<PurseSlot*>(&slot))
+            purse->coins.Set(purse->coins / 10);
+    }
+};
+
+TEST_F(StorageTest, MigratorsLiftTheSlotsOfTheirVersionOnly) {
+    const auto distributor = Engine::Make<FakeDistributor>(true, log);
+    storage->InitBegin().AddSlot<PurseSlot>().AddNamedSlot<RoomSlot>().AddDistributor(distributor);
+    storage->AddMigrator(std::make_shared<DearerCoins>()).InitEnd();
+    EXPECT_THROW(storage->AddMigrator(std::make_shared<DearerCoins>()), std::invalid_argument);
+    State& state = *storage->GetState();
+    const auto purse = state.Get<PurseSlot>();
+    const auto room = state.Get<RoomSlot>("City");
+    purse->coins.Set(50);
+    purse->version = 1;
+    purse->UnsetDirty(0);
+    storage->Migrators().at(1)->Migrate(state);
+    EXPECT_EQ(purse->coins, 5);
+    EXPECT_EQ(purse->version, 2);
+    EXPECT_TRUE(purse->IsDirty(0));
+    EXPECT_EQ(room->version, 0);
+    EXPECT_FALSE(room->IsDirty(0));
 }
 
 TEST_F(StorageTest, UnknownKindsGiveNoSlot) {

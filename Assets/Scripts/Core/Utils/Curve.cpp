@@ -68,11 +68,16 @@ Curve::Point Curve::GetNearestPoint(Vector3 worldPosition, bool fast) const {
     return {At(head, tail, s), (s + float(nearest)) / float(anchors.size() - 1)};
 }
 
-Curve::Point Curve::GetNodeOrNearestPoint(std::string_view nodeName, Vector3 worldPosition, bool fast) const {
+std::optional<Curve::Point> Curve::TryGetNode(std::string_view nodeName) const {
     const auto node = std::ranges::find_if(anchors, [&](const auto& anchor) { return anchor->name == nodeName; });
     if (node == anchors.end())
-        return GetNearestPoint(worldPosition, fast);
-    return {(*node)->Position(), anchors.size() > 1 ? Share(size_t(node - anchors.begin())) : 0};
+        return std::nullopt;
+    return Point{(*node)->Position(), anchors.size() > 1 ? Share(size_t(node - anchors.begin())) : 0};
+}
+
+Curve::Point Curve::GetNodeOrNearestPoint(std::string_view nodeName, Vector3 worldPosition, bool fast) const {
+    const std::optional<Point> node = TryGetNode(nodeName);
+    return node ? *node : GetNearestPoint(worldPosition, fast);
 }
 
 } // namespace Core

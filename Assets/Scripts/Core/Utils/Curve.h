@@ -6,6 +6,7 @@
 #include "engine/runtime/Geometry.h"
 #include "engine/scene/References.h"
 
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -30,7 +31,9 @@ public:
 
     // Needs two anchors. Fast gives the nearer end of the nearest piece.
     Point GetNearestPoint(Engine::Vector3 worldPosition, bool fast = false) const;
-    // Where the anchor of that name stands; without one, the nearest point.
+    // Where the anchor of that name stands.
+    std::optional<Point> TryGetNode(std::string_view nodeName) const;
+    // The same; without such an anchor, the nearest point.
     Point GetNodeOrNearestPoint(std::string_view nodeName, Engine::Vector3 worldPosition, bool fast = false) const;
 
     static void Describe(Engine::Description<Curve>& d);

@@ -1,5 +1,6 @@
 #include "packages/helpers/Initialization/InitUtility.h"
 #include "packages/helpers/Singletons/SingletonBehaviour.h"
+#include "packages/helpers/Utils/CoroutineBehaviour.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
@@ -111,6 +112,27 @@ TEST_F(SingletonTest, InitNeverComesForTheDead) {
     program.Loop().Step(0.1);
     First::Instance()->SetReady(true);
     Second::Instance()->SetReady(true);
+}
+
+Engine::Task<> CountFrames(int& frames) {
+    for (;; frames++)
+        co_await Engine::NextFrame();
+}
+
+TEST_F(SingletonTest, TheRunnerKeepsTasksUntilItEnds) {
+    int frames = 0;
+    CoroutineBehaviour::Run(CountFrames(frames));
+    scenes.Close(*scenes.Find("Main"));
+    program.Loop().Run(0.5, 0.1);
+    EXPECT_EQ(frames, 5);
+    CoroutineBehaviour::Instance()->Object().Destroy();
+    program.Loop().Run(0.5, 0.1);
+    EXPECT_LE(frames, 6);
+    program.OnQuit();
+    CoroutineBehaviour::Run(CountFrames(frames));
+    const int end = frames;
+    program.Loop().Run(0.5, 0.1);
+    EXPECT_EQ(frames, end) << "nobody runs anything for a player who leaves";
 }
 
 } // namespace

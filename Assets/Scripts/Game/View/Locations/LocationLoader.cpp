@@ -1,5 +1,6 @@
 #include "Game/View/Locations/LocationLoader.h"
 
+#include "Core/Utils/LowMemoryManager.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
@@ -16,6 +17,7 @@ constexpr float UnloadingShare = 0.381966f;
 constexpr float NoDuration = 0x1p-12f;
 
 void LocationLoader::OnStart() {
+    Core::LowMemoryManager::Init();
     loadingProgress.OnChanged.AddListener(this, [this](float progress) { onProgress(progress); });
     Begin().Forget();
 }

@@ -1,0 +1,20 @@
+#include "Core/Utils/DelayedInvoke.h"
+
+#include "engine/runtime/FrameLoop.h"
+
+namespace Core {
+
+Engine::Task<> DelayedInvoke::InvokeLater() {
+    co_await Engine::Delay(delay, useTimeScale ? Engine::Clock::Scaled : Engine::Clock::Unscaled);
+    invoke();
+    Destroy();
+}
+
+void DelayedInvoke::Describe(Engine::Description<DelayedInvoke>& d) {
+    d.Bases<Component>();
+    d.Authored("delay", &DelayedInvoke::delay);
+    d.Authored("useTimeScale", &DelayedInvoke::useTimeScale);
+    d.Authored("invoke", &DelayedInvoke::invoke);
+}
+
+} // namespace Core
