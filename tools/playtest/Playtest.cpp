@@ -122,7 +122,7 @@ const std::string Playtest::Help = R"(Commands, one a line; PATH is an object of
   show [PATH]                the tree below: names, places, texts, what can be pressed
   read PATH COMPONENT.FIELD  one value
   log                        what was logged since the last log
-  restart                    ends the game and starts it again on the same save folder
+  restart [HOURS]            ends the game and starts it again on the same save folder, that much later
   save                       writes the save files now
   picture FILE.png           what the player would see
 )";
@@ -149,7 +149,9 @@ void Playtest::End() {
     game.reset();
 }
 
-void Playtest::Restart() {
+void Playtest::Restart(double hours) {
+    constexpr double TicksPerHour = 36e9;
+    options.startDate = game->Loop().Date() + std::llround(hours * TicksPerHour);
     End();
     Start();
 }
@@ -301,7 +303,7 @@ Json Playtest::Do(std::string_view command) {
     else if (verb == "type")
         Type(rest);
     else if (verb == "restart")
-        Restart();
+        Restart(rest.empty() ? 0 : NumberOf(rest));
     else if (verb == "save")
         Save();
     else if (verb == "picture")

@@ -49,8 +49,8 @@ public:
     // What was logged since the last call.
     Engine::Json Log();
 
-    // Ends the game and starts it again on the same save folder.
-    void Restart();
+    // Ends the game and starts it again on the same save folder, so many hours later.
+    void Restart(double hours = 0);
     // Puts the game away and takes it up again, which writes the save files.
     void Save();
     void Picture(const std::string& file);
@@ -63,7 +63,7 @@ private:
     // Where a finger has to come down, in pixels. Throws when that is off the screen or covered by something else.
     Engine::Vector2 Aim(Engine::SceneObject& object) const;
 
-    const Engine::ProgramOptions options;
+    Engine::ProgramOptions options;
     std::optional<App::Game> game;
     std::unique_ptr<Studio> studio; // draws the pictures, once one was asked for
     size_t logged = 0;              // entries of the log that were told already

@@ -158,7 +158,7 @@ void ModuleConstructionModal::SetProgressMode(bool isUnderConstruction) {
         if (object)
             object->SetActive(isShown);
     };
-    show(negativeUI.Get(), !isUnderConstruction);
+    show(negativeUI.Get(), !isUnderConstruction && !negativePlace->Children().empty());
     show(progressUI.Get(), isUnderConstruction);
     if (isUnderConstruction)
         show(limitsUI.Get(), false);
