@@ -1,0 +1,169 @@
+// The windows in which players build, upgrade and collect, in the real game.
+#include "tools/playtest/Playtest.h"
+
+#include "Core/Extensions/DoubleExtensions.h"
+#include "Core/Trade/TradeController.h"
+#include "Core/Trade/TradeSlot.h"
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Data/Params/MoneyParam.h"
+#include "Game/UI/Bank/BankUI.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/canvas/Text.h"
+#include "engine/scene/Scene.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+#include <sstream>
+
+using Engine::SceneObject;
+using Engine::Scenes;
+using testing::ElementsAre;
+
+namespace {
+
+// The game's own table with other values for one row: the first one of that kind in the first location, or a later one.
+struct Content : ContentFolder {
+    Content() {
+        std::ifstream file(std::filesystem::path(PROJECT_ROOT) / "Assets/Tables/modules.tsv");
+        std::stringstream table;
+        table << file.rdbuf();
+        text = table.str();
+        Set("City\tRoom\t", 1, 0, "120"); // seconds that it takes to build the second room
+        Set("City\tBed\t", 0, 5, "9000"); // the first bed costs more than the one beside it
+        Write("Tables/modules.tsv", text);
+    }
+    void Set(const std::string& row, int skipped, int cell, const std::string& value) {
+        size_t at = text.find(row);
+        while (skipped--)
+            at = text.find(row, at + 1);
+        at += row.size();
+        while (cell--)
+            at = text.find('\t', at) + 1;
+        text.replace(at, text.find_first_of("\t\n", at) - at, value);
+    }
+    std::string text;
+};
+
+class WindowsTest : public testing::Test {
+protected:
+    WindowsTest() { playtest.Seconds(6); }
+    ~WindowsTest() override {
+        for (const Engine::LogEntry& entry : Engine::Log::Entries())
+            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
+    }
+
+    template <class T>
+    static T& Logic() {
+        return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container().Get<T>();
+    }
+    static Game::Controller::LocationController& City() {
+        return *Logic<Game::Controller::LocationsController>().CurrentLocation().Value();
+    }
+    static Game::Controller::ModuleController& Module(const char* descriptor) {
+        return *City().TryGet(Game::Data::ModuleDescriptor(descriptor));
+    }
+    static double Crowns() { return *City().RootModule().TryGetParam(Game::Data::ParamIds::MoneySoft()); }
+    static double Gems() { return Logic<Core::TradeSlot>().GetMoney("Hard"); }
+    static void Earn(double crowns) {
+        Logic<Core::TradeController>().Earn(
+            std::make_shared<Game::Data::MoneyParam>(Game::Data::ParamIds::MoneySoft(), crowns));
+    }
+
+    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
+    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
+    void Tap(const std::string& path) {
+        playtest.Tap(path);
+        playtest.Seconds(0.5);
+    }
+
+    void ComeBack(double hours) {
+        playtest.Restart(hours);
+        playtest.Seconds(7);
+    }
+
+    Content content;
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {content.Path()}}};
+};
+
+TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
+    const std::string panel = "ModuleConstructionModal(1)/Panel/";
+    Tap("Place/Modules/Rooms/Room_1");
+    EXPECT_FALSE(Find(panel + "Build")->Get<Engine::Button>()->IsInteractable());
+    Earn(1000);
+    const double before = Crowns();
+    Tap(panel + "Build");
+    EXPECT_EQ(Crowns(), before - 260);
+    EXPECT_EQ(TextOf(panel + "Progress/Bar/Time"), "02:00 to go");
+    EXPECT_EQ(TextOf("UIScope/Sites/Site/Bar/Time"), "02:00");
+
+    ComeBack(0);
+    Tap("BankModal(1)/Panel/Gain/Choices/Collect"); // what the seconds in between brought
+    Tap("Place/Modules/Rooms/Room_1");
+    EXPECT_EQ(Module("Room_1").Level(), 0);
+    const double gems = Gems();
+    Tap(panel + "Finish");
+    EXPECT_EQ(Gems(), gems - 11);
+    EXPECT_EQ(Module("Room_1").Level(), 1);
+    EXPECT_FALSE(Find("ModuleConstructionModal(1)"));
+    EXPECT_FALSE(Find("UIScope/Sites/Site"));
+}
+
+TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
+    const std::string panel = "ModuleUpgradeModal(1)/Panel/";
+    const auto levels = [&] {
+        std::vector<std::string> all;
+        for (SceneObject* const toggle : Find(panel + "Toggles")->Children())
+            all.push_back(toggle->Find("Level")->Get<Engine::Text>()->PlainText());
+        return all;
+    };
+    Earn(1e6);
+    Tap("Place/Modules/Rooms/Room");
+    EXPECT_THAT(levels(), ElementsAre("1/3", "New", "New"));
+    Tap(panel + "Toggles/bed");
+    EXPECT_EQ(TextOf(panel + "Upgrade/Label"), "Buy it");
+    for (const char* const income : {"8", "8 +18", "26 +40"}) {
+        EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), income);
+        Tap(panel + "Upgrade");
+    }
+    EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), "66");
+    EXPECT_EQ(Module("Bed_1").Level(), 3);
+    EXPECT_FALSE(Find(panel + "Upgrade")->IsActive());
+    EXPECT_TRUE(Find(panel + "Best")->IsActive());
+    EXPECT_THAT(levels(), ElementsAre("1/3", "MAX", "New"));
+}
+
+TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
+    const std::string panel = "BankModal(1)/Panel/";
+    const double income = *City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration"));
+    ComeBack(5);
+    EXPECT_EQ(TextOf(panel + "Amounts/Soft"), " +" + Core::ToPostfixNotation(60 * income));
+    ComeBack(0); // gone without collecting
+    double before = Crowns();
+    Tap(panel + "Gain/Choices/Collect");
+    EXPECT_NEAR(Crowns(), before + 60 * income, 1);
+    ComeBack(0);
+    EXPECT_THAT(TextOf(panel + "Gain/Away/Time"), testing::MatchesRegex("You were away for .*s"));
+
+    ComeBack(5);
+    auto& bank = *Scenes::Current().FindFirst<Game::UI::BankUI>();
+    before = Crowns();
+    bank.SetEnabled(false);
+    playtest.Seconds(0.5);
+    EXPECT_FALSE(Find("BankModal(1)"));
+    EXPECT_EQ(Crowns(), before);
+    bank.SetEnabled(true);
+    playtest.Seconds(0.5);
+    const double gems = Gems();
+    Tap(panel + "Gain/Choices/Triple");
+    EXPECT_EQ(Gems(), gems - 30);
+    EXPECT_NEAR(Crowns(), before + 180 * income, 1);
+    EXPECT_FALSE(Find("BankModal(1)"));
+}
+
+} // namespace
