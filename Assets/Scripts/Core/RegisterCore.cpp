@@ -15,7 +15,9 @@
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TraderBehaviour.h"
 #include "Core/UI/RegisterUI.h"
+#include "Core/Utils/BehaviourEvents.h"
 #include "Core/Utils/DelayedInvoke.h"
+#include "Core/Utils/RotationFromPosition.h"
 
 namespace Core {
 
@@ -23,9 +25,9 @@ void RegisterCore() {
     RegisterSequences();
     RegisterUI();
     Engine::Class::Register<AdsContext, AdsInfo, TimeInfo, TradeInfo, MoneySoft, MoneyHard, MoneyFree, MoneyComplex,
-                            MoneyAds, TraderAds, TraderBehaviour, MoneyRewardInfo, ComplexRewardInfo, Timer,
-                            DelayedInvoke>();
+                            MoneyAds, TraderAds, TraderBehaviour, MoneyRewardInfo, ComplexRewardInfo, Timer>();
     Engine::Class::Register<TradeButton, MoneyIndicator, RewardButton>();
+    Engine::Class::Register<BehaviourEvents, DelayedInvoke, RotationFromPosition>();
     RewardFactory::Register<MoneyRewardInfo, MoneyRewardController>();
     RewardFactory::Register<ComplexRewardInfo, ComplexRewardController>();
 }
