@@ -2,6 +2,7 @@
 
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Camera/CameraMoveArea.h"
+#include "Game/View/Effects/InteractableSound.h"
 #include "Game/View/Effects/ParticleSystem.h"
 #include "Game/View/Effects/ScaleTween.h"
 #include "Game/View/Interactions/ActionPath.h"
@@ -34,7 +35,7 @@ void RegisterClasses() {
                     ModuleSpecializations, ModuleDecoratorView, UpgradableModule, ConstructableModule, ParamsContainer,
                     ModuleParamsContainer, ScaleTween>();
     Class::Register<ActionPath, InteractablePlace>();
-    Class::Register<ParticleSystem, ModuleLevelParticleView>();
+    Class::Register<InteractableSound, ParticleSystem, ModuleLevelParticleView>();
     Operations::Register("Play", &ScaleTween::Play);
     Operations::Register("PlayEffect", &ModuleView::PlayEffect);
     Operations::Register("BuyParticlePlay", &ModuleLevelParticleView::BuyParticlePlay);

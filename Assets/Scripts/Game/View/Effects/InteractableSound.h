@@ -1,0 +1,31 @@
+// A sound that goes on while somebody is at work with the interactable on the same object: snoring, hammering.
+#pragma once
+
+#include "engine/device/Mixer.h"
+#include "engine/scene/Component.h"
+
+namespace Engine {
+class Sound;
+}
+
+namespace Game::View {
+
+class IAction;
+
+class InteractableSound final : public Engine::Component {
+public:
+    // "clip": a sound.
+    static void Describe(Engine::Description<InteractableSound>& d);
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override { Play(false); }
+
+private:
+    void Play(bool isActive);
+
+    Engine::Sound* clip = nullptr;
+    Engine::Mixer::Voice voice = 0;
+};
+
+} // namespace Game::View
