@@ -12,6 +12,7 @@
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Locations/LocationViewScope.h"
 #include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Modules/ModuleDecoratorParticleView.h"
 #include "Game/View/Modules/ModuleDecoratorView.h"
 #include "Game/View/Modules/ModuleLevelEffectView.h"
 #include "Game/View/Modules/ModuleLevelParticleView.h"
@@ -19,6 +20,7 @@
 #include "Game/View/Modules/ModuleParamsContainer.h"
 #include "Game/View/Modules/ModuleSpecializationLevelView.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
+#include "Game/View/Modules/ModuleVacantView.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "Game/View/Modules/ParamsContainer.h"
 #include "Game/View/Modules/UpgradableModule.h"
@@ -35,7 +37,8 @@ void RegisterClasses() {
                     ModuleSpecializations, ModuleDecoratorView, UpgradableModule, ConstructableModule, ParamsContainer,
                     ModuleParamsContainer, ScaleTween>();
     Class::Register<ActionPath, InteractablePlace>();
-    Class::Register<InteractableSound, ParticleSystem, ModuleLevelParticleView>();
+    Class::Register<InteractableSound, ParticleSystem, ModuleLevelParticleView, ModuleDecoratorParticleView,
+                    ModuleVacantView>();
     Operations::Register("Play", &ScaleTween::Play);
     Operations::Register("PlayEffect", &ModuleView::PlayEffect);
     Operations::Register("BuyParticlePlay", &ModuleLevelParticleView::BuyParticlePlay);

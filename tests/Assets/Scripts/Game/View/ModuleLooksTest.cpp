@@ -119,3 +119,20 @@ TEST(ModuleLevelEffectView, CelebratesWhatThePlayerDoes) {
     location.program.Loop().Run(1.5);
     EXPECT_EQ(flying("Kitchen", "Upgrade"), 0);
 }
+
+TEST(ModuleDecoratorParticleView, CelebratesOnlyWhatIsChosenNow) {
+    const ContentFolder effects;
+    effects.Write("Templates/Stars.json", R"({"ParticleSystem": {"models": ["star"], "bursts": [{"count": 2}]}})");
+    Location location(R"({"name": "Spot", "ModuleDecoratorView": {"id": "Training"},
+        "ModuleDecoratorParticleView": {"particleSelected": "Stars"}})",
+                      {.contentFolders = {effects.Path()}});
+    const auto flying = [&] {
+        const auto* const stars = location.Find<Game::View::ParticleSystem>();
+        return stars ? stars->Count() : 0;
+    };
+    auto& spot = *location.Find<Game::View::ModuleDecoratorView>();
+    spot.ShowPreview("Statue", false);
+    EXPECT_EQ(flying(), 0);
+    spot.DecoratorModule().Upgrade("Statue");
+    EXPECT_EQ(flying(), 2);
+}

@@ -1,0 +1,33 @@
+#include "Game/View/Modules/ModuleDecoratorParticleView.h"
+
+#include "Game/Controller/Modules/ModuleDecoratorController.h"
+#include "Game/View/Effects/ParticleSystem.h"
+#include "Game/View/Modules/ModuleDecoratorView.h"
+
+namespace Game::View {
+
+void ModuleDecoratorParticleView::OnStart() {
+    auto* const decorator = Object().Get<ModuleDecoratorView>();
+    if (!decorator)
+        return;
+    decorator->OnChangedPreview.AddListener(this, [this] { Play(particlePreview); });
+    decorator->DecoratorModule().DecorName().OnChanged.AddListener(this, [this] { Play(particleSelected); });
+}
+
+void ModuleDecoratorParticleView::Play(const Engine::Template& effect) {
+    if (!effect)
+        return;
+    if (particleObject)
+        particleObject->Destroy();
+    particleObject = &effect.Make(Object());
+    for (auto* const particles : particleObject->GetAllInChildren<ParticleSystem>())
+        particles->Play();
+}
+
+void ModuleDecoratorParticleView::Describe(Engine::Description<ModuleDecoratorParticleView>& d) {
+    d.Bases<Component>();
+    d.Authored("particlePreview", &ModuleDecoratorParticleView::particlePreview);
+    d.Authored("particleSelected", &ModuleDecoratorParticleView::particleSelected);
+}
+
+} // namespace Game::View
