@@ -39,6 +39,14 @@ TEST_F(HUDTest, CountsWhatEachHourBrings) {
     EXPECT_THAT(TextOf("HUDModal(0)/Schedule/Time"), testing::StartsWith("09:0"));
 }
 
+TEST_F(HUDTest, JobsRemindOfRoomsThatAreMissing) {
+    playtest.Seconds(178); // at 11 o'clock somebody wants bandages
+    std::vector<std::string> toasts;
+    for (Engine::SceneObject* const toast : Window("HUDModal(0)/Messages")->Children())
+        toasts.push_back(toast->Find("Texts/Title")->Get<Engine::Text>()->PlainText());
+    EXPECT_THAT(toasts, testing::Contains("Ouch! Bandages, anyone?"));
+}
+
 TEST_F(HUDTest, TheBackKeyAsksWhetherToLeave) {
     playtest.Do("key back");
     playtest.Seconds(0.5);

@@ -12,6 +12,7 @@
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Locations/LocationViewScope.h"
 #include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Modules/JobRequireModuleMessage.h"
 #include "Game/View/Modules/ModuleDecoratorParticleView.h"
 #include "Game/View/Modules/ModuleDecoratorView.h"
 #include "Game/View/Modules/ModuleLevelEffectView.h"
@@ -36,7 +37,7 @@ void RegisterClasses() {
     Class::Register<ModuleView, ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView,
                     ModuleSpecializations, ModuleDecoratorView, UpgradableModule, ConstructableModule, ParamsContainer,
                     ModuleParamsContainer, ScaleTween>();
-    Class::Register<ActionPath, InteractablePlace>();
+    Class::Register<ActionPath, InteractablePlace, JobRequireModuleMessage>();
     Class::Register<InteractableSound, ParticleSystem, ModuleLevelParticleView, ModuleDecoratorParticleView,
                     ModuleVacantView>();
     Operations::Register("Play", &ScaleTween::Play);

@@ -13,6 +13,9 @@ std::string IncomeMessage::TitleText() const {
 std::string IncomeMessage::MessageText() const {
     return Get(messageId);
 }
+std::string RecoveryMessage::TitleText() const {
+    return Get(messageId);
+}
 std::string FoodMessage::TitleText() const {
     return Get(messageId);
 }
@@ -27,6 +30,9 @@ void GameMessage::Describe(Engine::Description<GameMessage>& d) {
     d.Authored("messageId", &GameMessage::messageId);
 }
 void IncomeMessage::Describe(Engine::Description<IncomeMessage>& d) {
+    d.Bases<GameMessage>();
+}
+void RecoveryMessage::Describe(Engine::Description<RecoveryMessage>& d) {
     d.Bases<GameMessage>();
 }
 void FoodMessage::Describe(Engine::Description<FoodMessage>& d) {
