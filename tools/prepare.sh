@@ -34,7 +34,7 @@ install_packages() {
 build() {
     local preset=$1 free log
     shift
-    mkdir -p "build/$preset" 2>/dev/null || fail "can't write to $PWD/build."
+    mkdir -p "build/$preset" 2>/dev/null && [ -w "build/$preset" ] || fail "this user may not write to $PWD/build."
     free=$(df -Pm build | awk 'NR==2 {print $4}')
     [ -f "build/$preset/build.ninja" ] || [ "$free" -gt 2000 ] ||
         fail "only $free MB are free here; building takes some 2000."

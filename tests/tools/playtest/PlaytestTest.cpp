@@ -106,3 +106,11 @@ TEST_F(GameTest, KeepsTheTestersMoneyAndPlace) {
     EXPECT_TRUE(isRich());
     EXPECT_EQ(Logic<Game::Controller::LocationsController>().CurrentLocation().Value()->Id().Name(), "Harbor");
 }
+
+TEST(GameFailureTest, SaysThatALocationCantBeShown) {
+    ContentFolder content;
+    content.Write("Scenes/City.json", R"({"Moat": {}})");
+    Playtest playtest({.contentFolders = {content.Path()}});
+    playtest.Seconds(6);
+    EXPECT_EQ(playtest.Do("read LoadingScreen/Line Text.text"), Engine::Json("The gate is stuck. Please start again."));
+}

@@ -9,6 +9,7 @@
 namespace Game::UI {
 
 using namespace Engine;
+namespace Localizator = Korvane::Localization::Localizator;
 
 static constexpr double SecondsForALine = 2.4;
 
@@ -18,14 +19,21 @@ static void Tilt(const Ref<SceneObject>& object, double degrees) {
 }
 
 void LoadingScreen::Open() {
-    isClosing = false;
+    isClosing = hasFailed = false;
     progress = shown = 0;
     Tween::KillAll(group.Get());
     group->alpha = 1;
     Object().SetActive(true);
 }
 
+void LoadingScreen::ShowFailure() {
+    hasFailed = true;
+    line->SetText(Localizator::Get("loading_failed"));
+}
+
 void LoadingScreen::Close() {
+    if (hasFailed)
+        return;
     progress = 1;
     isClosing = true;
 }
@@ -37,8 +45,8 @@ void LoadingScreen::OnEnable() {
 }
 
 void LoadingScreen::ShowNextLine() {
-    if (!lines.empty())
-        line->SetText(Korvane::Localization::Localizator::Get(lines[nextLine++ % lines.size()]));
+    if (!lines.empty() && !hasFailed)
+        line->SetText(Localizator::Get(lines[nextLine++ % lines.size()]));
 }
 
 void LoadingScreen::OnFrame() {

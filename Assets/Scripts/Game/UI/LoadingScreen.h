@@ -12,6 +12,8 @@ public:
     void Open();
     // From 0 to 1. The bar glides there.
     void SetProgress(float newProgress) { progress = newProgress; }
+    // Something is wrong with the location: the screen says so and stays until it is opened again.
+    void ShowFailure();
     // The bar runs to its end, then the screen fades out.
     void Close();
 
@@ -34,7 +36,7 @@ private:
     float progress = 0, shown = 0;
     double time = 0, lineTime = 0;
     size_t nextLine = 0;
-    bool isClosing = false;
+    bool isClosing = false, hasFailed = false;
 };
 
 } // namespace Game::UI

@@ -68,6 +68,7 @@ void RegisterClasses() {
     Operations::Register("ShowQuit", &BackButtonModalReaction::ShowQuit);
     Operations::Register("Open", &LoadingScreen::Open);
     Operations::Register("Close", &LoadingScreen::Close);
+    Operations::Register("ShowFailure", &LoadingScreen::ShowFailure);
     Operations::Register("SetProgress", &LoadingScreen::SetProgress);
 }
 

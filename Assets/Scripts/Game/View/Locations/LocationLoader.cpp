@@ -65,6 +65,7 @@ Engine::Task<> LocationLoader::LoadLocationAsync(LocationController* location) {
         co_await Show(*location);
     } catch (const std::exception& failure) {
         Engine::Log::Exception(failure, "The location " + location->Id().Name() + " can't be shown");
+        onLoadingFailed();
     }
     pretending.Cancel();
     isLoading.Set(false);
@@ -124,6 +125,7 @@ void LocationLoader::Describe(Engine::Description<LocationLoader>& d) {
     d.Authored("fakeLoadingDuration", &LocationLoader::fakeLoadingDuration);
     d.Authored("onLoadingStart", &LocationLoader::onLoadingStart);
     d.Authored("onProgress", &LocationLoader::onProgress);
+    d.Authored("onLoadingFailed", &LocationLoader::onLoadingFailed);
     d.Authored("onLoadingFinish", &LocationLoader::onLoadingFinish);
     d.Injected(&LocationLoader::locations);
 }

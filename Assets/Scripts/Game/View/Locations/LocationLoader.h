@@ -33,7 +33,8 @@ public:
     Korvane::Helpers::IReadOnlyReactive<bool>& IsLoading() { return isLoading; }
 
     // "fakeLoadingDuration": seconds that the progress takes at least; with 0 it shows nothing but the truth.
-    // Operations for "onLoadingStart", "onProgress" (gets the progress) and "onLoadingFinish".
+    // Operations for "onLoadingStart", "onProgress" (gets the progress), "onLoadingFailed" and
+    // "onLoadingFinish", which comes in any case.
     static void Describe(Engine::Description<LocationLoader>& d);
 
 protected:
@@ -55,7 +56,7 @@ private:
     std::function<void(float)> ProgressUpTo(float end);
 
     float fakeLoadingDuration = 3;
-    Engine::BoundEvent<> onLoadingStart, onLoadingFinish;
+    Engine::BoundEvent<> onLoadingStart, onLoadingFailed, onLoadingFinish;
     Engine::BoundEvent<float> onProgress;
     Controller::LocationsController* locations = nullptr; // injected
 
