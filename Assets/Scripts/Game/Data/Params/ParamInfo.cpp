@@ -29,6 +29,8 @@ ParamId* ParamInfo::TryGetInverse(LinkedParamPurpose purpose) const {
 
 // "5minutes 30seconds"; the smaller unit is left out when nothing remains for it.
 static std::string FormatTwoUnits(double seconds) {
+    if (seconds < 0)
+        return "-" + FormatTwoUnits(-seconds);
     struct Unit {
         int seconds;
         const char* name;

@@ -30,6 +30,7 @@ TEST_F(Params, FormatTheirValues) {
              Case{ParamFormat::GroupedPrecision, 0, 12345.6, "12 346"},
              Case{ParamFormat::DurationCompactExtended, 0, 5400, "1hours 30minutes"},
              Case{ParamFormat::DurationCompactExtended, 0, 120, "2minutes"},
+             Case{ParamFormat::DurationCompactExtended, 0, -150, "-2minutes 30seconds"},
              Case{ParamFormat::DurationCompactExtended, 0, 90000, "1days 1hours"},
              Case{ParamFormat::Percent, 0, 0.25, "25%"},
          }) {
