@@ -5,7 +5,9 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Params/ParamsInfo.h"
@@ -25,9 +27,9 @@ bool BankReward::IsAny() const {
            std::ranges::any_of(money, [](const auto& part) { return std::abs(part->Amount()) > 0x1p-12; });
 }
 
-BankController::BankController(LocationController& location, const Data::ScheduleInfo& scheduleInfo,
-                               UnitsController& units, IParamsContainer& paramsContainer, Core::TradeController& trade)
-    : location(location), scheduleInfo(scheduleInfo), units(units), paramsContainer(paramsContainer), trade(trade) {
+BankController::BankController(LocationController& location, ScheduleController& schedule, UnitsController& units,
+                               IParamsContainer& paramsContainer, Core::TradeController& trade)
+    : location(location), scheduleInfo(schedule.Info()), units(units), paramsContainer(paramsContainer), trade(trade) {
     Core::AbsenceController& absence = location.Absence();
     constexpr double InitialSeconds = 3600;
     Data::ParamId* const durationId = ParamIds::TryGet("BankDuration");
@@ -39,8 +41,11 @@ BankController::BankController(LocationController& location, const Data::Schedul
     else
         absence.SetDurationMax(TimeSpan::FromSeconds(InitialSeconds));
 
-    absence.Absence().Watch(this, &BankController::UpdateReward);
+    absence.Absence().Watch(this, &BankController::OnAbsence);
     location.OnWillActivate.AddListener(this, &BankController::OnWillActivate);
+    schedule.OnTimeChanged.AddListener(this, &BankController::OnTimeChanged);
+    location.Slot().Absence().checkTime.OnChanged.AddListener(
+        this, [&location] { location.Slot().TimeSlot().paidSeconds.Set(0); });
 }
 
 Engine::Task<> BankController::StartAsync(Engine::CancellationToken) {
@@ -51,7 +56,7 @@ Engine::Task<> BankController::StartAsync(Engine::CancellationToken) {
             break;
         co_await Engine::NextFrame();
     }
-    moneySoftGenerator->OnChanged.AddListener(this, [this] { UpdateReward(location.Absence().Absence()); });
+    moneySoftGenerator->OnChanged.AddListener(this, [this] { UpdateReward(); });
 }
 
 void BankController::ApplyReward(float multiplier) {
@@ -137,15 +142,40 @@ BankReward::UnitExits BankController::GetRewardUnitsExitCount(TimeSpan period, b
     return exits;
 }
 
-void BankController::UpdateReward(const Core::Absence& absence) {
+void BankController::OnAbsence(const Core::Absence& absence) {
     const Core::Absence before = reward.Value().absence;
-    if (absence.IsAny())
-        reward.Set({absence, GetRewardMoney(absence.duration, false), GetRewardUnitsExitCount(absence.duration, true)});
-    else
-        reward.Set({});
+    unpaid = absence.durationUnclamped - TimeSpan::FromSeconds(location.Slot().TimeSlot().paidSeconds);
+    if (unpaid < location.Absence().DurationMin())
+        unpaid = TimeSpan();
+    UpdateReward();
     // Collected: from now on short absences don't count again.
     if (before.IsAny() && before.isVerified && !absence.IsAny() && absence.isVerified)
         location.Absence().ResetDurationMin(false);
+}
+
+void BankController::UpdateReward() {
+    const Core::Absence& absence = location.Absence().Absence();
+    if (!absence.IsAny())
+        return reward.Set({});
+    reward.Set({absence, GetRewardMoney(std::min(absence.duration, unpaid), false),
+                GetRewardUnitsExitCount(absence.duration, true)});
+    if (!reward.Value().IsAny() && ending.IsDone())
+        ending = EndEmptyAbsence();
+}
+
+// Nobody will collect nothing.
+Engine::Task<> BankController::EndEmptyAbsence() {
+    co_await Engine::NextFrame();
+    const BankReward& present = reward;
+    if (location.IsActive() && moneySoftGenerator && present.absence.isVerified && !present.IsAny())
+        location.Absence().Reset();
+}
+
+void BankController::OnTimeChanged(TimeSpan gameTime) {
+    if (!location.IsRegistrationFinished())
+        return;
+    auto& paidSeconds = location.Slot().TimeSlot().paidSeconds;
+    paidSeconds.Set(paidSeconds + gameTime.TotalSeconds() / double(scheduleInfo.timeSpeed));
 }
 
 // Coming back to a location, every second of the time away counts.

@@ -1,5 +1,8 @@
 // Pays for the time that the player was away from a location: its income, and the guests who would have left. Only so
 // many seconds count; bonuses raise that.
+//
+// A location earns as it runs, whether or not the player looks at it. The bank pays its income only for the time in
+// which it didn't run.
 #pragma once
 
 #include "Game/Controller/Bank/BankReward.h"
@@ -19,11 +22,12 @@ class IParam;
 class IParamsContainer;
 class LocationController;
 class ParamAccumulator;
+class ScheduleController;
 class UnitsController;
 
 class BankController : public Engine::Trackable {
 public:
-    BankController(LocationController& location, const Data::ScheduleInfo& scheduleInfo, UnitsController& units,
+    BankController(LocationController& location, ScheduleController& schedule, UnitsController& units,
                    IParamsContainer& paramsContainer, Core::TradeController& trade);
     Engine::Task<> StartAsync(Engine::CancellationToken);
 
@@ -44,8 +48,11 @@ public:
     BankReward::UnitExits GetRewardUnitsExitCount(Engine::TimeSpan period, bool useExitRequirements) const;
 
 private:
-    void UpdateReward(const Core::Absence& absence);
+    void OnAbsence(const Core::Absence& absence);
+    void UpdateReward();
+    Engine::Task<> EndEmptyAbsence();
     void OnWillActivate(bool active);
+    void OnTimeChanged(Engine::TimeSpan gameTime);
 
     LocationController& location;
     const Data::ScheduleInfo& scheduleInfo;
@@ -55,6 +62,8 @@ private:
     Korvane::Helpers::ReactiveValue<BankReward> reward;
     ParamAccumulator* bankDuration = nullptr;
     ParamAccumulator* moneySoftGenerator = nullptr; // none until it is found
+    Engine::Task<> ending;
+    Engine::TimeSpan unpaid; // the part of the present absence that the location didn't run
 };
 
 } // namespace Game::Controller

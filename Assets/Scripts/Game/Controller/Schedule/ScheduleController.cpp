@@ -2,6 +2,7 @@
 
 #include "Core/Extensions/TimeExtensions.h"
 #include "Core/Messenger/IMessageSender.h"
+#include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Locations/LocationSlot.h"
@@ -30,11 +31,11 @@ void Isolated(const char* context, Action action) {
 
 } // namespace
 
-ScheduleController::ScheduleController(Data::ScheduleInfo& info, Data::LocationSlot& slot, Data::LocationId& locationId,
-                                       IParamsContainer& paramsContainer,
+ScheduleController::ScheduleController(Data::ScheduleInfo& info, Data::LocationSlot& slot,
+                                       const LocationController& location, IParamsContainer& paramsContainer,
                                        Core::IMessageSender<Data::GameMessage>& gameMessenger)
-    : Controller(info, slot), paramsContainer(paramsContainer), gameMessenger(gameMessenger),
-      schedule(info.Get(&locationId)) {
+    : Controller(info, slot), location(location), paramsContainer(paramsContainer), gameMessenger(gameMessenger),
+      schedule(info.Get(&location.Id())) {
     // A clock always stands at a whole number of physics steps.
     constexpr auto StepTicks = int64_t(StepSeconds * float(TimeSpan::TicksPerSecond));
     const DateTime saved = slot.Time();
@@ -53,6 +54,9 @@ void ScheduleController::PhysicsTick() {
 }
 
 void ScheduleController::PayIncome() {
+    // Before its scene has been open a location doesn't know what it earns. The bank pays for that time.
+    if (!location.IsRegistrationFinished())
+        return;
     Data::ParamId* const money = Data::ParamIds::MoneySoft();
     const IParam* const generator = paramsContainer.TryGetLinkedParam(money, Data::LinkedParamPurpose::Generator);
     if (!generator || !paramsContainer.TryGetParam(money))

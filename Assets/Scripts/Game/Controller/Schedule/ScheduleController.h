@@ -15,7 +15,6 @@ class IMessageSender;
 namespace Game::Data {
 class GameMessage;
 class JobId;
-class LocationId;
 class LocationSlot;
 class ScheduleInfo;
 } // namespace Game::Data
@@ -23,10 +22,11 @@ class ScheduleInfo;
 namespace Game::Controller {
 
 class IParamsContainer;
+class LocationController;
 
 class ScheduleController : public Core::Controller<Data::ScheduleInfo, Data::LocationSlot> {
 public:
-    ScheduleController(Data::ScheduleInfo& info, Data::LocationSlot& slot, Data::LocationId& locationId,
+    ScheduleController(Data::ScheduleInfo& info, Data::LocationSlot& slot, const LocationController& location,
                        IParamsContainer& paramsContainer, Core::IMessageSender<Data::GameMessage>& gameMessenger);
     void PhysicsTick();
 
@@ -55,6 +55,7 @@ private:
     void PayIncome();
     void RunJobs();
 
+    const LocationController& location;
     IParamsContainer& paramsContainer;
     Core::IMessageSender<Data::GameMessage>& gameMessenger;
     std::vector<std::shared_ptr<Data::JobInfo>> schedule;

@@ -66,10 +66,10 @@ TEST_P(BankPays, ForTheAbsenceOnce) {
         EXPECT_EQ(city.Money(), money);
         const Core::Absence absence = city.Reward().absence;
         EXPECT_NEAR(absence.duration.TotalSeconds(), GetParam().paidSeconds, 0.5);
-        // A real second is a minute in the city.
+        // A real second is a minute in the city, which runs for a moment before the absence is measured.
         const double earned = income * absence.duration.TotalSeconds() / 60;
         city.Collect(2);
-        EXPECT_DOUBLE_EQ(city.Money(), money + 2 * earned);
+        EXPECT_NEAR(city.Money(), money + 2 * earned, income / 600);
         money = city.Money();
         city.Collect();
         city.Step();
@@ -137,4 +137,33 @@ TEST(Bank, LetsConstructionsCatchUp) {
     for (int i = 0; i < 11; ++i)
         city.Step();
     EXPECT_EQ(constructions.Consume(5), 0);
+}
+
+// The city goes on while the player looks at another place, or hasn't collected yet.
+TEST(Bank, PaysNothingForTheTimeThatALocationRan) {
+    const ContentFolder folder;
+    double income = 0;
+    {
+        City city(folder.Path(), Start);
+        const double money = city.Money();
+        income = city.place.Param("MoneyGeneration");
+        city.place->SetActive(false);
+        city.Run(TimeSpan(3, 0, 0));
+        EXPECT_EQ(city.Money(), money + 3 * income);
+        city.place->SetActive(true);
+        for (int i = 0; i < 3; ++i)
+            city.Step();
+        EXPECT_TRUE(city.Reward().money.empty());
+        EXPECT_FALSE(city.place->Absence().Absence().Value().IsAny());
+
+        city.place->SetActive(false);
+        city.Run(TimeSpan(2, 0, 0));
+        city.Save();
+    }
+    City city(folder.Path(), Start + TimeSpan(0, 15, 0));
+    const auto reward = [&city] { return city.Reward().money.at(0)->Amount(); };
+    EXPECT_NEAR(reward(), 10 * income, 0.02 * income);
+    city.Run(TimeSpan(5, 0, 0));
+    city.place->Absence().UpdateAbsence();
+    EXPECT_NEAR(reward(), 10 * income, 0.02 * income);
 }
