@@ -7,6 +7,7 @@
 
 #include <SDL.h>
 #include <algorithm>
+#include <csignal>
 #include <stdexcept>
 
 namespace Engine {
@@ -53,6 +54,9 @@ void PassKey(const SDL_KeyboardEvent& event) {
 } // namespace
 
 Window::Window(const std::string& title) {
+    // Shells start programs in the background deaf to Ctrl+C, and SDL leaves it at that.
+    if (const auto wish = std::signal(SIGINT, SIG_DFL); wish != SIG_IGN)
+        std::signal(SIGINT, wish);
     // Fingers come as fingers, not as a second mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");

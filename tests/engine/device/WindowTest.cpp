@@ -20,6 +20,7 @@ protected:
     // Keeps the graphics driver loaded. It never frees what it made, which would count as our leak.
     static void SetUpTestSuite() {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        std::signal(SIGINT, SIG_DFL); // also where a shell runs the tests in the background
         SDL_InitSubSystem(SDL_INIT_VIDEO);
         SDL_GL_LoadLibrary(nullptr);
     }
