@@ -45,7 +45,7 @@ std::vector<ParamEffect> TableReader::Effects(std::string_view section) const {
 }
 
 void TableReader::Finish(bool hasUsedAny) const {
-    if (!hasUsedAny && end > firstRow)
+    if (!hasUsedAny && end != firstRow)
         throw std::runtime_error("The table has no row that can be used.");
 }
 

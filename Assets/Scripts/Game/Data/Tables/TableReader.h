@@ -60,7 +60,7 @@ public:
         Append(Engine::Format(reason, arguments...));
     }
     // Call it before the new rows take the place of the old ones. Throws std::runtime_error when the table has rows but
-    // none could be used.
+    // none could be used, or not even its header is whole.
     void Finish(bool hasUsedAny) const;
 
 private:

@@ -14,6 +14,7 @@ using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 
 struct Tables : testing::Test {
     ContentFolder content;
@@ -99,8 +100,11 @@ TEST_F(Tables, BrokenDownloadChangesNothing) {
     EXPECT_EQ(info->TryGet(city, bed, 0), old);
     EXPECT_THAT(data.Complaints(), ElementsAre(AllOf(HasSubstr("ModulesInfo"), HasSubstr("'x' is no index"))));
 
-    Download(*info, "<html>\nno table at all\n\n</html>\n");
-    EXPECT_EQ(info->TryGet(city, bed, 0), old);
+    for (const char* const table : {"<html>\nno table at all\n\n</html>\n", "<html>no table</html>", ""}) {
+        Download(*info, table);
+        EXPECT_EQ(info->TryGet(city, bed, 0), old);
+        EXPECT_THAT(data.Complaints(), Not(IsEmpty())) << table;
+    }
 
     Download(*info, "l\tm\tafter\n\t\tMoneyGeneration\nCity\tBed\t77\n");
     EXPECT_EQ(info->TryGet(city, bed, 0)->GetGrade(0).after.begin()->value, 77);
