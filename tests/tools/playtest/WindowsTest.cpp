@@ -15,6 +15,7 @@
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
+#include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
@@ -164,6 +165,32 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     EXPECT_EQ(Gems(), gems - 30);
     EXPECT_NEAR(Crowns(), before + 180 * income, 1);
     EXPECT_FALSE(Find("BankModal(1)"));
+}
+
+TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
+    const auto check = [](const std::string& window) {
+        for (const Engine::Text* const text : Find(window)->GetAllInChildren<Engine::Text>()) {
+            const Engine::Rect place = text->Area().ScreenBounds(), room = text->Area().Parent()->ScreenBounds();
+            EXPECT_GE(place.x, room.x - 1) << text->Object().Path() << ": " << text->GetText();
+            EXPECT_LE(place.Max().x, room.Max().x + 1) << text->Object().Path() << ": " << text->GetText();
+        }
+    };
+    using namespace Korvane::Localization;
+    EXPECT_GE(Localizator::Languages().size(), 4u);
+    for (const SystemLanguage language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        for (const auto& [module, window] :
+             {std::pair("Room", "ModuleUpgradeModal(1)"), {"Room_1", "ModuleConstructionModal(1)"}}) {
+            Tap(std::string("Place/Modules/Rooms/") + module);
+            check(window);
+            playtest.Do("key back");
+            playtest.Seconds(1);
+        }
+        ComeBack(5);
+        check("BankModal(1)");
+        playtest.Do("key back");
+        playtest.Seconds(1);
+    }
 }
 
 } // namespace

@@ -138,8 +138,8 @@ void ModuleConstructionModal::UpdateBuildDuration(float durationRemain) {
         progressLabel->SetArgument(0, FormatConstructionTime(durationRemain, constructableModule));
     if (progressBar) {
         const IParam* const duration = moduleView->Module().TryGetUpgradeDuration();
-        progressBar->SetValue(duration && duration->Value() > 0 ? float(1 - double(durationRemain) / duration->Value())
-                                                                : 1);
+        const double left = !duration ? 0 : duration->Value() > 0 ? double(durationRemain) / duration->Value() : 1;
+        progressBar->SetValue(float(1 - left));
     }
     if (progressBuildersLabel)
         progressBuildersLabel->SetText(
