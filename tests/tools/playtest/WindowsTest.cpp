@@ -176,8 +176,9 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
         }
     };
     using namespace Korvane::Localization;
-    EXPECT_GE(Localizator::Languages().size(), 4u);
-    for (const SystemLanguage language : Localizator::Languages()) {
+    const std::vector<SystemLanguage> languages = Localizator::Languages(); // those of the game that ends
+    EXPECT_GE(languages.size(), 4u);
+    for (const SystemLanguage language : languages) {
         Localizator::SetLanguage(language);
         for (const auto& [module, window] :
              {std::pair("Room", "ModuleUpgradeModal(1)"), {"Room_1", "ModuleConstructionModal(1)"}}) {
