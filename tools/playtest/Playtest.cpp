@@ -42,12 +42,23 @@ std::string_view TakeLast(std::string_view& words) {
     return last;
 }
 
-SceneObject& ObjectAt(std::string_view path) {
+// The path may begin with the scene's name, as the tree does.
+SceneObject* Find(std::string_view path) {
     if (SceneObject* const object = Scenes::Current().FindObject(path))
+        return object;
+    const size_t end = std::min(path.find('/'), path.size());
+    const Scene* const scene = Scenes::Current().Find(path.substr(0, end));
+    if (!scene)
+        return nullptr;
+    return end == path.size() ? &scene->Root() : scene->Root().Find(path.substr(end + 1));
+}
+
+SceneObject& ObjectAt(std::string_view path) {
+    if (SceneObject* const object = Find(path))
         return *object;
     // The longest part of the path that leads somewhere helps to find the mistake.
     for (size_t end = path.rfind('/'); end != path.npos; end = path.rfind('/', end - 1)) {
-        if (SceneObject* const above = Scenes::Current().FindObject(path.substr(0, end))) {
+        if (SceneObject* const above = Find(path.substr(0, end))) {
             std::string children;
             for (const SceneObject* child : above->Children())
                 children += (children.empty() ? "" : ", ") + child->name;
