@@ -100,8 +100,8 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     const double before = Crowns();
     Tap(panel + "Build");
     EXPECT_EQ(Crowns(), before - 260);
-    EXPECT_EQ(TextOf(panel + "Progress/Bar/Time"), "02:00 to go");
-    EXPECT_EQ(TextOf("UIScope/Sites/Site/Bar/Time"), "02:00");
+    EXPECT_EQ(TextOf(panel + "Progress/Bar/Time"), "01:59 to go");
+    EXPECT_EQ(TextOf("UIScope/Sites/Site/Bar/Time"), "01:59");
 
     ComeBack(0);
     Tap("BankModal(1)/Panel/Gain/Choices/Collect"); // what the seconds in between brought
@@ -109,10 +109,22 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     EXPECT_EQ(Module("Room_1").Level(), 0);
     const double gems = Gems();
     Tap(panel + "Finish");
-    EXPECT_EQ(Gems(), gems - 11);
+    EXPECT_EQ(Gems(), gems - 10);
     EXPECT_EQ(Module("Room_1").Level(), 1);
     EXPECT_FALSE(Find("ModuleConstructionModal(1)"));
     EXPECT_FALSE(Find("UIScope/Sites/Site"));
+}
+
+TEST_F(WindowsTest, ASiteBecomesARoomByItself) {
+    Earn(1000);
+    Tap("Place/Modules/Sector");
+    Tap("ModuleConstructionModal(1)/Panel/Build");
+    playtest.Seconds(8);
+    EXPECT_FALSE(Module("Sector").IsOwned());
+    EXPECT_TRUE(Find("ModuleConstructionModal(1)"));
+    playtest.Seconds(3);
+    EXPECT_TRUE(Module("Sector").IsOwned());
+    EXPECT_FALSE(Find("ModuleConstructionModal(1)"));
 }
 
 TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {

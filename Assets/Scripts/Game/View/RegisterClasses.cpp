@@ -24,6 +24,7 @@
 #include "Game/View/Modules/ModuleVacantView.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "Game/View/Modules/ParamsContainer.h"
+#include "Game/View/Modules/SiteBuilder.h"
 #include "Game/View/Modules/UpgradableModule.h"
 
 namespace Game::View {
@@ -36,7 +37,7 @@ void RegisterClasses() {
                     CameraController, CameraMoveArea>();
     Class::Register<ModuleView, ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView,
                     ModuleSpecializations, ModuleDecoratorView, UpgradableModule, ConstructableModule, ParamsContainer,
-                    ModuleParamsContainer, ScaleTween>();
+                    ModuleParamsContainer, SiteBuilder, ScaleTween>();
     Class::Register<ActionPath, InteractablePlace, JobRequireModuleMessage>();
     Class::Register<InteractableSound, ParticleSystem, ModuleLevelParticleView, ModuleDecoratorParticleView,
                     ModuleVacantView>();
