@@ -24,7 +24,15 @@ static void Play(std::span<char*> words) {
     }
 }
 
-int main(int count, char** words) try { Play({words + 1, size_t(count - 1)}); } catch (const std::exception& failure) {
-    std::cerr << "rowdy-retreat: " << failure.what() << '\n';
-    return 1;
+int main(int count, char** words) {
+    if (count > 1 && words[1] == std::string_view("--help")) {
+        std::cout << "Rowdy Retreat takes these options:\n" << App::OptionsHelp;
+        return 0;
+    }
+    try {
+        Play({words + 1, size_t(count - 1)});
+    } catch (const std::exception& failure) {
+        std::cerr << "rowdy-retreat: " << failure.what() << '\n';
+        return 1;
+    }
 }
