@@ -22,10 +22,12 @@ static std::string StackTrace() {
         const std::unique_ptr<char, decltype(&std::free)> name(
             abi::__cxa_demangle(info.dli_sname, nullptr, nullptr, &status), std::free);
         const std::string readable = status == 0 ? name.get() : info.dli_sname;
-        if (readable.starts_with("Engine::Log::"))
+        // Without parameters. Names with a return type come from templates, which only pass calls on.
+        const std::string function = readable.substr(0, readable.find_first_of("(<"));
+        if (function.starts_with("Engine::Log::"))
             trace.clear();
-        else
-            trace += readable + "\n";
+        else if (function.find(' ') == function.npos)
+            trace += function + "\n";
     }
     return trace;
 }

@@ -42,15 +42,30 @@ std::string_view TakeLast(std::string_view& words) {
     return last;
 }
 
+// "Rows/Row[2]/Hire" goes through the third of the rows that are all named Row.
+SceneObject* FindBelow(SceneObject& top, std::string_view path) {
+    const size_t open = path.find('['), close = path.find(']', open);
+    if (open == path.npos || close == path.npos)
+        return top.Find(path);
+    const size_t slash = path.rfind('/', open), start = slash == path.npos ? 0 : slash + 1;
+    const SceneObject* const parent = start == 0 ? &top : top.Find(path.substr(0, slash));
+    double others = NumberOf(path.substr(open + 1, close - open - 1));
+    if (parent)
+        for (SceneObject* const child : parent->Children())
+            if (child->name == path.substr(start, open - start) && others-- == 0)
+                return FindBelow(*child, path.substr(std::min(close + 2, path.size())));
+    return nullptr;
+}
+
 // The path may begin with the scene's name, as the tree does.
 SceneObject* Find(std::string_view path) {
-    if (SceneObject* const object = Scenes::Current().FindObject(path))
-        return object;
+    for (const auto& scene : Scenes::Current().Open())
+        if (SceneObject* const found = FindBelow(scene->Root(), path))
+            return found;
     const size_t end = std::min(path.find('/'), path.size());
-    const Scene* const scene = Scenes::Current().Find(path.substr(0, end));
-    if (!scene)
-        return nullptr;
-    return end == path.size() ? &scene->Root() : scene->Root().Find(path.substr(end + 1));
+    if (const Scene* const scene = Scenes::Current().Find(path.substr(0, end)))
+        return FindBelow(scene->Root(), path.substr(std::min(end + 1, path.size())));
+    return FindBelow(Scenes::Current().Lasting(), path);
 }
 
 SceneObject& ObjectAt(std::string_view path) {
@@ -124,7 +139,9 @@ struct Playtest::Studio {
     Painter painter{context};
 };
 
-const std::string Playtest::Help = R"(Commands, one a line; PATH is an object of the interface or of the scene:
+const std::string Playtest::Help =
+    R"(Commands, one a line; PATH is an object of the interface or of the scene, as in Hud/Shop
+or List/Row[2], the third Row below List:
   frames N, seconds S        runs the game on, in frames of 1/60 s
   tap PATH                   a finger comes down on it and leaves
   drag PATH DX DY            moves the finger by so many units; the screen is 540 wide

@@ -24,7 +24,9 @@ struct Content : ContentFolder {
             {"name": "Screen", "at": "fill 0 0 0 0", "Canvas": {}, "kids": [
                 {"name": "Free", "use": "Toggle", "with": {"icon": "bed", "text": "2/3"}, "at": "top-left 10 20 96 100"},
                 {"name": "Hidden", "use": "Toggle", "with": {"icon": "bed", "text": ""}, "at": "top 0 300 96 100"},
-                {"name": "Lid", "box": "card", "at": "top 0 280 200 200"}]}]})");
+                {"name": "Lid", "box": "card", "at": "top 0 280 200 200", "kids": [
+                    {"name": "Row", "kids": [{"name": "Label", "text": "first"}]},
+                    {"name": "Row", "kids": [{"name": "Label", "text": "second"}]}]}]}]})");
     }
 };
 
@@ -50,6 +52,11 @@ TEST_F(PlaytestTest, ShowsTheTreeAsJson) {
     EXPECT_EQ(tree.Find("rectangle")->Dump(), "[10.0,20.0,96.0,100.0]");
     EXPECT_EQ(*tree.Find("canBePressed"), Engine::Json(true));
     EXPECT_EQ(*tree.Find("kids")->Items()[1].Find("text"), Engine::Json("2/3"));
+}
+
+TEST_F(PlaytestTest, TellsObjectsOfOneNameApart) {
+    EXPECT_EQ(playtest.Do("read Screen/Lid/Row/Label Text.text"), Engine::Json("first"));
+    EXPECT_EQ(playtest.Do("read Screen/Lid/Row[1]/Label[0] Text.text"), Engine::Json("second"));
 }
 
 TEST_F(PlaytestTest, SaysWhyACommandCantBeCarriedOut) {
