@@ -43,7 +43,7 @@ struct City {
     }
 
     ContentFolder folder;
-    App::Game game{{.saveFolder = folder.Path() + "/save", .seed = 1, .width = 540, .height = 960}};
+    App::Game game{{.saveFolder = folder.Path() / "save", .seed = 1, .width = 540, .height = 960}};
 };
 
 void MeasureMainThread(benchmark::State& state, const std::function<void()>& frame) {

@@ -67,7 +67,7 @@ HeightMap::HeightMap(const SceneMesh& scene) {
     const float texelsPerMeter = Size / width;
 
     Plane heights(size_t(Size) * Size, Lowest);
-    for (const auto* list : {&scene.solid, &scene.floors})
+    for (const auto* list : {&scene.solid, &scene.floors, &scene.water})
         for (size_t i = 0; i < list->size(); i += 3) {
             Vector3 p[3];
             for (size_t k = 0; k < 3; ++k) {

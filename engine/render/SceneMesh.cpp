@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 
 namespace Engine {
 
@@ -12,6 +13,7 @@ void SceneMesh::Clear() {
     casting.clear();
     solid.clear();
     floors.clear();
+    water.clear();
 }
 
 void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, const Matrix& place, Color tint, float glow) {
@@ -55,24 +57,49 @@ void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, const Matrix& plac
         const Vector3 out = Cross(vertices[corners[1]].position - at, vertices[corners[2]].position - at);
         if (Dot(out, CameraView::Into) >= 0)
             continue;
-        auto& seen = i < mesh.plain ? solid : floors;
+        const bool isWater = vertices[corners[0]].pattern == uint8_t(Pattern::Water);
+        auto& seen = i < mesh.plain ? solid : isWater ? water : floors;
         seen.insert(seen.end(), std::begin(corners), std::end(corners));
     }
 }
 
-void SceneMesh::SortByDistance() {
+std::vector<SceneMesh::Patch> SceneMesh::SortIntoPatches(std::vector<uint32_t>& corners) const {
+    constexpr float Size = 4; // metres
     struct Triangle {
+        int row, column;
         float distance;
         uint32_t corners[3];
     };
     std::vector<Triangle> order;
-    order.reserve(solid.size() / 3);
-    for (size_t i = 0; i < solid.size(); i += 3)
-        order.push_back({Dot(vertices[solid[i]].position, CameraView::Into), {solid[i], solid[i + 1], solid[i + 2]}});
-    std::ranges::stable_sort(order, {}, &Triangle::distance);
-    solid.clear();
-    for (const Triangle& triangle : order)
-        solid.insert(solid.end(), std::begin(triangle.corners), std::end(triangle.corners));
+    order.reserve(corners.size() / 3);
+    for (size_t i = 0; i < corners.size(); i += 3) {
+        const Vector3 at = vertices[corners[i]].position;
+        order.push_back({int(std::floor(Dot(at, CameraView::Up) / Size)),
+                         int(std::floor(Dot(at, CameraView::Right) / Size)),
+                         Dot(at, CameraView::Into),
+                         {corners[i], corners[i + 1], corners[i + 2]}});
+    }
+    std::ranges::stable_sort(order, {}, [](const Triangle& t) { return std::tuple(t.row, t.column, t.distance); });
+
+    std::vector<Patch> patches;
+    corners.clear();
+    for (size_t i = 0; i < order.size();) {
+        const auto [row, column, distance, first] = order[i];
+        Patch patch{{}, corners.size(), 0};
+        Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
+        for (; i < order.size() && order[i].row == row && order[i].column == column; ++i)
+            for (const uint32_t corner : order[i].corners) {
+                const Vector3 at = vertices[corner].position;
+                const Vector2 p{Dot(at, CameraView::Right), Dot(at, CameraView::Up)};
+                low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+                high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+                corners.push_back(corner);
+            }
+        patch.area = {low.x, low.y, high.x - low.x, high.y - low.y};
+        patch.count = corners.size() - patch.first;
+        patches.push_back(patch);
+    }
+    return patches;
 }
 
 } // namespace Engine

@@ -19,13 +19,21 @@ struct SceneMesh {
     static_assert(sizeof(Vertex) == 20);
 
     std::vector<Vertex> vertices;
-    // Corners of triangles: all that cast a shadow; those that the camera can see, floors with a pattern apart.
-    std::vector<uint32_t> casting, solid, floors;
+    // Corners of triangles: all that cast a shadow; those that the camera can see, floors with a pattern and water
+    // apart.
+    std::vector<uint32_t> casting, solid, floors, water;
+
+    // Triangles that lie together in the picture, so that a part of it can be drawn alone.
+    struct Patch {
+        Rect area;           // in metres to the right and up from the world's origin
+        size_t first, count; // corners
+    };
 
     void Clear();
     void Add(const FigureMesh& mesh, const Pose& pose, const Matrix& place, Color tint = {}, float glow = 0);
-    // Puts what is nearer to the camera first, so that less is drawn in vain.
-    void SortByDistance();
+    // Sorts one of the lists by patches, and in each puts what is nearer to the camera first, so that less is drawn in
+    // vain.
+    std::vector<Patch> SortIntoPatches(std::vector<uint32_t>& corners) const;
 };
 
 } // namespace Engine

@@ -37,18 +37,24 @@ void main() {
 )";
 
 inline const std::string Light = Frame + R"(
-uniform sampler2DShadow shadows;
+uniform sampler2DShadow stillShadows, movingShadows;
 uniform sampler2D heights;
 
 vec3 placeOf(vec4 pixel) {
     return origin.xyz + perX.xyz * pixel.x + perY.xyz * pixel.y + perDepth.xyz * pixel.z;
 }
 
-float sunlight(vec3 place) {
+float sunlight(sampler2DShadow shadows, vec3 place) {
     vec4 p = vec4(place, 1);
     vec3 at = vec3(dot(shadowX, p), dot(shadowY, p), dot(shadowDepth, p));
     vec2 a = shadowTexelSeconds.xy * vec2(0.6, 0.6);
     return 0.5 * (texture(shadows, vec3(at.xy + a, at.z)) + texture(shadows, vec3(at.xy - a, at.z)));
+}
+// How much of the sun's light reaches a surface that looks in the direction n.
+float litBySun(vec3 place, vec3 n) {
+    vec3 above = place + 0.035 * n;
+    return clamp((dot(n, toSun.xyz) + 0.12) / 1.12, 0.0, 1.0) *
+           min(sunlight(stillShadows, above), sunlight(movingShadows, above));
 }
 
 // Less light reaches what lies lower than its surroundings.
@@ -58,10 +64,13 @@ float openness(vec3 place) {
     return 0.38 + 0.62 * exp(-1.3 * min(above.x, 0.8) - 1.7 * above.y);
 }
 
-vec3 shade(vec3 albedo, vec3 n, float lit, float open) {
-    // In the shade colours grow richer, not greyer.
+// In the shade colours grow richer, not greyer.
+vec3 inShade(vec3 albedo, vec3 n, float open) {
     vec3 rich = albedo * (0.72 + 0.28 * albedo / max(max(albedo.r, max(albedo.g, albedo.b)), 0.001));
-    return rich * mix(bounce.rgb, sky.rgb, n.y * 0.5 + 0.5) * open + albedo * sun.rgb * lit * mix(1.0, open, 0.35);
+    return rich * mix(bounce.rgb, sky.rgb, n.y * 0.5 + 0.5) * open;
+}
+vec3 fromSun(vec3 albedo, float lit, float open) {
+    return albedo * sun.rgb * lit * mix(1.0, open, 0.35);
 }
 
 vec3 finished(vec3 c) {
@@ -74,14 +83,16 @@ const vec3 toEye = vec3(0.52548274, 0.66913061, 0.52548274);
 in vec3 normal;
 in vec4 color;
 flat in int pattern;
-out vec4 result;
+layout(location = 0) out vec4 result;
+layout(location = 1) out vec4 shaded; // the same without the sun
 void main() {
     vec3 place = placeOf(gl_FragCoord), n = normalize(normal);
-    float lit = clamp((dot(n, toSun.xyz) + 0.12) / 1.12, 0.0, 1.0) * sunlight(place + 0.035 * n);
     float open = openness(place);
-    vec3 c = shade(color.rgb, n, lit, open);
+    vec3 c = inShade(color.rgb, n, open);
     float edge = 1.0 - max(dot(n, toEye), 0.0);
     c += rim.rgb * (edge * edge * edge * (0.4 + 0.6 * clamp(n.y + 0.3, 0.0, 1.0)) * open);
+    shaded = vec4(finished(mix(c, color.rgb * 1.5, color.a)), 1);
+    c += fromSun(color.rgb, litBySun(place, n), open);
     result = vec4(finished(mix(c, color.rgb * 1.5, color.a)), 1);
 }
 )";
@@ -91,7 +102,8 @@ inline const std::string FloorFragment = Light + R"(
 in vec3 normal;
 in vec4 color;
 flat in int pattern;
-out vec4 result;
+layout(location = 0) out vec4 result;
+layout(location = 1) out vec4 shaded; // the same without the sun
 
 float checker(vec2 u) {
     return mod(floor(u.x) + floor(u.y), 2.0) < 0.5 ? 0.035 : -0.035;
@@ -123,16 +135,20 @@ vec3 water(vec3 place) {
 void main() {
     vec3 place = placeOf(gl_FragCoord);
     vec3 n = normalize(normal);
-    float lit = clamp((dot(n, toSun.xyz) + 0.12) / 1.12, 0.0, 1.0) * sunlight(place + 0.035 * n);
+    float lit = litBySun(place, n);
     vec2 u = place.xz;
     if (pattern == 5) {
-        vec3 c = shade(water(place), n, lit, 1.0);
+        vec3 surface = water(place), c = inShade(surface, n, 1.0) + fromSun(surface, lit, 1.0);
         float far = smoothstep(-0.2, 1.0, (toPicture * vec4(place, 1)).y);
         result = vec4(finished(mix(c, distance.rgb, 0.55 * far)), 1);
         return;
     }
     float e = pattern == 1 ? checker(u / 0.6) : pattern == 2 ? planks(u) : pattern == 3 ? flags(u) : checker(u / 1.35);
-    result = vec4(finished(shade(color.rgb * (1.0 + 1.6 * e), n, lit, openness(place))), 1);
+    vec3 surface = color.rgb * (1.0 + 1.6 * e);
+    float open = openness(place);
+    vec3 c = inShade(surface, n, open);
+    shaded = vec4(finished(c), 1);
+    result = vec4(finished(c + fromSun(surface, lit, open)), 1);
 }
 )";
 
@@ -164,6 +180,19 @@ out vec4 result;
 void main() {
     float inside = max(1.0 - dot(at, at), 0.0);
     result = color * inside * inside;
+}
+)";
+
+// Where something moves, its shadow falls on the kept picture of what stands still.
+inline const std::string CastFragment = Light + R"(
+uniform sampler2D lighted, shaded;
+uniform highp sampler2D depths;
+out vec4 result;
+void main() {
+    ivec2 at = ivec2(gl_FragCoord.xy);
+    vec3 place = placeOf(vec4(gl_FragCoord.xy, texelFetch(depths, at, 0).r, 1));
+    float lit = sunlight(movingShadows, place + 0.035 * toSun.xyz);
+    result = mix(texelFetch(shaded, at, 0), texelFetch(lighted, at, 0), lit);
 }
 )";
 

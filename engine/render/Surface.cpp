@@ -1,15 +1,17 @@
 #include "engine/render/Surface.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 namespace Engine {
 namespace {
 
 void Attach(GLuint texture, GLenum format, GLenum place, int width, int height) {
+    const GLint filter = place == GL_DEPTH_ATTACHMENT ? GL_NEAREST : GL_LINEAR;
     glBindTexture(GL_TEXTURE_2D, texture);
     glTexStorage2D(GL_TEXTURE_2D, 1, format, width, height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, place == GL_COLOR_ATTACHMENT0 ? GL_LINEAR : GL_NEAREST);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, place == GL_COLOR_ATTACHMENT0 ? GL_LINEAR : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glFramebufferTexture2D(GL_FRAMEBUFFER, place, GL_TEXTURE_2D, texture, 0);
@@ -21,14 +23,25 @@ void AttachSamples(GLuint buffer, GLenum format, GLenum place, int width, int he
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
 }
 
+// What a shader writes into: all colours, or one alone.
+void ChooseColors(size_t first, size_t end) {
+    GLenum places[] = {GL_NONE, GL_NONE, GL_NONE, GL_NONE};
+    for (size_t i = first; i < end; ++i)
+        places[i] = GL_COLOR_ATTACHMENT0 + GLenum(i);
+    glDrawBuffers(GLsizei(end), places);
+}
+
 } // namespace
 
-Surface::Surface(int width, int height, bool withDepth, int sampleCount) : width(width), height(height) {
+Surface::Surface(int width, int height, bool withDepth, int sampleCount, int colorCount)
+    : width(width), height(height), colors(size_t(colorCount)) {
     if (width <= 0 || height <= 0)
         throw std::invalid_argument("A surface needs at least one pixel in each direction.");
     const GlTarget target;
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    Attach(color, GL_RGBA8, GL_COLOR_ATTACHMENT0, width, height);
+    for (size_t i = 0; i < colors.size(); ++i)
+        Attach(colors[i], GL_RGBA8, GL_COLOR_ATTACHMENT0 + GLenum(i), width, height);
+    ChooseColors(0, colors.size());
     if (withDepth && sampleCount == 1)
         Attach(depth.emplace(), GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, width, height);
     if (sampleCount > 1) {
@@ -53,6 +66,21 @@ void Surface::Resolve() const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, samples->framebuffer);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+}
+
+void Surface::Copy(const Surface& from, int right, int up) const {
+    const int left = std::max(-right, 0), bottom = std::max(-up, 0);
+    const int end = width - std::max(right, 0), top = height - std::max(up, 0);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, from.framebuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, framebuffer);
+    for (size_t i = 0; i < colors.size(); ++i) {
+        glReadBuffer(GL_COLOR_ATTACHMENT0 + GLenum(i));
+        ChooseColors(i, i + 1);
+        glBlitFramebuffer(left, bottom, end, top, left + right, bottom + up, end + right, top + up,
+                          GL_COLOR_BUFFER_BIT | (i == 0 && depth ? GL_DEPTH_BUFFER_BIT : 0), GL_NEAREST);
+    }
+    glReadBuffer(GL_COLOR_ATTACHMENT0);
+    ChooseColors(0, colors.size());
 }
 
 } // namespace Engine
