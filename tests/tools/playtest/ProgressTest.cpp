@@ -167,4 +167,26 @@ TEST_F(ProgressTest, GoesOnWhileOtherPlacesAreVisited) {
     ExpectNoErrors();
 }
 
+// Nobody knows what a place earns before it was open in this run: the bank pays for that time, and only the bank.
+TEST_F(ProgressTest, PaysForPlacesThatWereNotOpenYet) {
+    Playtest playtest({.saveFolder = player.Path()});
+    playtest.Seconds(6);
+    Visit(playtest, "Harbor");
+    Visit(playtest, "City");
+    LocationController* harbor = nullptr;
+    const auto valueOf = [&harbor](const char* param) {
+        harbor = Logic<Controller::LocationsController>().TryGetOwned(*Data::LocationIds::TryGet("Harbor"));
+        return harbor->RootModule().TryGetParam(Data::ParamIds::TryGet(param))->Value();
+    };
+    const double money = valueOf("MoneySoft");
+    playtest.Restart(0.25);
+    playtest.Seconds(6 + 5 * 60);
+    EXPECT_EQ(valueOf("MoneySoft"), money);
+    Visit(playtest, "Harbor");
+    const auto& reward = Of<Controller::BankController>(*harbor).Reward().Value();
+    ASSERT_EQ(reward.money.size(), 1u);
+    // A real minute is an hour there.
+    EXPECT_NEAR(reward.money[0]->Amount(), 20 * valueOf("MoneyGeneration"), 0.3 * valueOf("MoneyGeneration"));
+}
+
 } // namespace
