@@ -5,6 +5,7 @@
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/HUD/HUDModal.h"
+#include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
@@ -70,6 +71,11 @@ TEST_F(HUDTest, EveryVisitHasItsOwnScreens) {
         playtest.Seconds(6);
         EXPECT_TRUE(Scenes::Current().Find(name));
         EXPECT_EQ(Scenes::Current().FindAll<Game::UI::HUDModal>(true).size(), 1u);
+        playtest.Do("tap Place/Modules/Rooms/Room");
+        playtest.Seconds(0.5);
+        EXPECT_EQ(Scenes::Current().FindAll<Game::UI::ModuleUpgradeModal>(true).size(), 1u);
+        playtest.Do("key back");
+        playtest.Seconds(0.5);
     }
     for (const Engine::LogEntry& entry : Engine::Log::Entries())
         EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;

@@ -14,11 +14,14 @@
 #include "Game/UI/Bank/BankUI.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
+#include "engine/device/Input.h"
+#include "engine/runtime/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
+#include <malloc.h>
 #include <sstream>
 
 using Engine::SceneObject;
@@ -177,6 +180,35 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     EXPECT_EQ(Gems(), gems - 30);
     EXPECT_NEAR(Crowns(), before + 180 * income, 1);
     EXPECT_FALSE(Find("BankModal(1)"));
+}
+
+TEST_F(WindowsTest, OpenAndCloseAHundredTimesInAPausedGame) {
+    Engine::FrameLoop::Current().timeScale = 0;
+    const auto countComponents = [] {
+        size_t count = 0;
+        for (const auto& scene : Scenes::Current().Open())
+            count += scene->Root().GetAllInChildren<Engine::Component>(true).size();
+        return count;
+    };
+    const auto openAll = [&](int times) {
+        for (const auto& [module, window] : {std::pair("Place/Modules/Rooms/Room", "ModuleUpgradeModal(1)"),
+                                             {"Place/Modules/Rooms/Room_1", "ModuleConstructionModal(1)"},
+                                             {"", "QuitModal(1)"}})
+            for (int i = 0; i < times; i++) {
+                *module ? playtest.Tap(module) : playtest.Press(Engine::Key::Back);
+                playtest.Seconds(0.6);
+                ASSERT_TRUE(Find(window));
+                i % 2 ? playtest.Press(Engine::Key::Back) : playtest.Tap(window + std::string("/Panel/Close"));
+                playtest.Seconds(0.6);
+                ASSERT_FALSE(Find(window));
+            }
+    };
+    openAll(2);
+    const size_t components = countComponents(), memory = mallinfo2().uordblks;
+    openAll(100);
+    EXPECT_EQ(countComponents(), components);
+    const size_t openings = 300, bytesForEach = 100; // less than any object that stays behind
+    EXPECT_LT(mallinfo2().uordblks, memory + openings * bytesForEach);
 }
 
 TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
