@@ -12,6 +12,7 @@
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/UI/Bank/BankUI.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
@@ -99,6 +100,9 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     const std::string panel = "ModuleConstructionModal(1)/Panel/";
     Tap("Place/Modules/Rooms/Room_1");
     EXPECT_FALSE(Find(panel + "Build")->Get<Engine::Button>()->IsInteractable());
+    Tap(panel + "Build");
+    EXPECT_EQ(Find(panel + "Build/Tip")->Get<Engine::CanvasGroup>()->alpha, 1) << "a word for those who try";
+    EXPECT_EQ(Module("Room_1").Level(), 0);
     Earn(1000);
     const double before = Crowns();
     Tap(panel + "Build");
