@@ -186,6 +186,23 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     EXPECT_FALSE(Find("BankModal(1)"));
 }
 
+TEST_F(WindowsTest, AFilmDoublesWhatTheResortEarned) {
+    const std::string twice = "BankModal(1)/Panel/Gain/Choices/Double";
+    const double income = *City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration"));
+    ComeBack(5);
+    const double before = Crowns();
+    Tap(twice);
+    ComeBack(0); // in the middle of the film
+    Tap(twice);
+    playtest.Do("key back");
+    playtest.Seconds(1);
+    EXPECT_EQ(Crowns(), before) << "nobody has seen a film to its end";
+    Tap(twice);
+    playtest.Seconds(14);
+    EXPECT_NEAR(Crowns(), before + 120 * income, 1);
+    EXPECT_FALSE(Find("BankModal(1)"));
+}
+
 TEST_F(WindowsTest, OpenAndCloseAHundredTimesInAPausedGame) {
     Engine::FrameLoop::Current().timeScale = 0;
     const auto countComponents = [] {
