@@ -204,7 +204,14 @@ TEST_F(WindowsTest, AFilmDoublesWhatTheResortEarned) {
 }
 
 TEST_F(WindowsTest, OpenAndCloseAHundredTimesInAPausedGame) {
+    playtest.Restart(5);
     Engine::FrameLoop::Current().timeScale = 0;
+    playtest.Seconds(7);
+    EXPECT_TRUE(Find("BankModal(1)"));
+    playtest.Press(Engine::Key::Back);
+    playtest.Seconds(0.6);
+    EXPECT_FALSE(Find("BankModal(1)"));
+
     const auto countComponents = [] {
         size_t count = 0;
         for (const auto& scene : Scenes::Current().Open())
