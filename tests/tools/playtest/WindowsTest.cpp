@@ -186,6 +186,19 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     EXPECT_FALSE(Find("BankModal(1)"));
 }
 
+TEST_F(WindowsTest, WhatStandsInARoomOpensIt) {
+    for (const auto& [thing, title] : {std::pair("Kitchen/KitchenBurner", "Royal Kitchen"),
+                                       {"Rooms/Room/Bed/Vacant/Plus", "Feather Bed"},
+                                       {"Sector/Vacant/Plus", "East Wing"}}) {
+        Tap(std::string("Place/Modules/") + thing);
+        const std::string window =
+            Find("ModuleUpgradeModal(1)") ? "ModuleUpgradeModal(1)" : "ModuleConstructionModal(1)";
+        EXPECT_EQ(TextOf(window + "/Panel/Title"), title);
+        playtest.Press(Engine::Key::Back);
+        playtest.Seconds(0.6);
+    }
+}
+
 TEST_F(WindowsTest, AFilmDoublesWhatTheResortEarned) {
     const std::string twice = "BankModal(1)/Panel/Gain/Choices/Double";
     const double income = *City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration"));
