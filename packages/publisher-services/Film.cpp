@@ -31,7 +31,7 @@ Task<> Film::Play() {
             countdown->SetText(std::to_string(left));
         co_await Delay(1, Clock::Unscaled);
     }
-    OnReward();
+    OnReward.RaiseIsolated(); // the film closes all the same
     co_await Delay(SecondsAfterTheEnd, Clock::Unscaled);
     Close();
 }
