@@ -119,7 +119,7 @@ void LocationsController::CheckRequirement(const LocationId& next, double previo
     if (previousAmount < Info().TryGet(&next)->requirePreviousParamAmount) {
         if (previousRequirementSatisfied.erase(&next))
             OnLocationPreviousRequirementSatisfied(&next, false);
-    } else if (!TryGetOwned(next) && previousRequirementSatisfied.insert(&next).second) {
+    } else if (!TryGetOwned(next) && !IsOwned(next) && previousRequirementSatisfied.insert(&next).second) {
         OnLocationPreviousRequirementSatisfied(&next, true);
     }
 }

@@ -116,3 +116,21 @@ TEST(Resort, OpensItsLocationsOneByOne) {
     locations.Own(garden);
     EXPECT_THAT(owned, ElementsAre(resort["Garden"].operator->(), resort["Garden"].operator->()));
 }
+
+TEST(Resort, OffersNoLocationThatThePlayerOwns) {
+    const ContentFolder folder;
+    auto isVacant = [](Resort& resort) {
+        return resort.Get<LocationsController>().IsVacant(*LocationIds::TryGet("Harbor"));
+    };
+    {
+        Resort resort({.saveFolder = folder.Path()});
+        resort["City"].Param("GuestsExits").Set(1000);
+        EXPECT_TRUE(isVacant(resort));
+        resort.Get<LocationsController>().Own(*LocationIds::TryGet("Harbor"));
+        EXPECT_FALSE(isVacant(resort));
+        resort.Save();
+    }
+    Resort resort({.saveFolder = folder.Path()});
+    EXPECT_EQ(resort["City"].Param("GuestsExits"), 1000);
+    EXPECT_FALSE(isVacant(resort));
+}
