@@ -43,6 +43,7 @@ BankController::BankController(LocationController& location, ScheduleController&
 
     absence.Absence().Watch(this, &BankController::OnAbsence);
     location.OnWillActivate.AddListener(this, &BankController::OnWillActivate);
+    location.OnActivated.AddListener(this, [this] { EndReturn(); });
     schedule.OnTimeChanged.AddListener(this, &BankController::OnTimeChanged);
     location.Slot().Absence().checkTime.OnChanged.AddListener(
         this, [&location] { location.Slot().TimeSlot().paidSeconds.Set(0); });
@@ -143,14 +144,11 @@ BankReward::UnitExits BankController::GetRewardUnitsExitCount(TimeSpan period, b
 }
 
 void BankController::OnAbsence(const Core::Absence& absence) {
-    const Core::Absence before = reward.Value().absence;
     unpaid = absence.durationUnclamped - TimeSpan::FromSeconds(location.Slot().TimeSlot().paidSeconds);
     if (unpaid < location.Absence().DurationMin())
         unpaid = TimeSpan();
     UpdateReward();
-    // Collected: from now on short absences don't count again.
-    if (before.IsAny() && before.isVerified && !absence.IsAny() && absence.isVerified)
-        location.Absence().ResetDurationMin(false);
+    EndReturn();
 }
 
 void BankController::UpdateReward() {
@@ -182,6 +180,13 @@ void BankController::OnTimeChanged(TimeSpan gameTime) {
 void BankController::OnWillActivate(bool active) {
     if (active)
         location.Absence().SetDurationMin(TimeSpan::FromSeconds(1), false);
+}
+
+// Once the time away is paid, or there was none, short absences don't count again: a stall of the game is none.
+void BankController::EndReturn() {
+    const Core::Absence& absence = location.Absence().Absence();
+    if (!absence.IsAny() && absence.isVerified)
+        location.Absence().ResetDurationMin(false);
 }
 
 } // namespace Game::Controller

@@ -52,6 +52,7 @@ private:
     void UpdateReward();
     Engine::Task<> EndEmptyAbsence();
     void OnWillActivate(bool active);
+    void EndReturn();
     void OnTimeChanged(Engine::TimeSpan gameTime);
 
     LocationController& location;

@@ -167,3 +167,14 @@ TEST(Bank, PaysNothingForTheTimeThatALocationRan) {
     city.place->Absence().UpdateAbsence();
     EXPECT_NEAR(reward(), 10 * income, 0.02 * income);
 }
+
+// A slow moment is no absence, also for a player who never was away.
+TEST(Bank, PaysNothingForAStall) {
+    const ContentFolder folder;
+    City city(folder.Path(), Start);
+    city.program.Loop().longestFrame = 1.0 / 3;
+    city.Step(3);
+    for (int i = 0; i < 10; ++i)
+        city.Step();
+    EXPECT_FALSE(city.Reward().IsAny());
+}
