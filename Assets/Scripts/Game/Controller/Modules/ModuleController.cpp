@@ -53,7 +53,7 @@ ModuleController::ModuleController(ModuleController& parent, std::shared_ptr<con
 }
 
 void ModuleController::PostInit(const std::vector<ModuleController*>& modules) {
-    forcedEffectsModules.insert(forcedEffectsModules.end(), modules.begin(), modules.end());
+    forcedEffectsModules = modules;
     ApplyGrade();
 }
 

@@ -36,8 +36,8 @@ public:
     ModuleController(ModuleController& parent, std::shared_ptr<const Data::ModuleInfo> info,
                      Data::ModuleDescriptor descriptor, int initialLevel, const std::vector<Data::ParamId*>& paramIds);
 
-    // Called once, when all modules of the location are there. Besides its way up the tree, the module's effects reach
-    // the given modules.
+    // Called when all modules of the location are there, each time its scene is loaded. Besides its way up the tree,
+    // the module's effects reach the given modules.
     void PostInit(const std::vector<ModuleController*>& forcedEffectsModules = {});
 
     const Data::ModuleInfo& Info() const { return *info; }
