@@ -8,6 +8,7 @@
 #include <SDL.h>
 #include <algorithm>
 #include <csignal>
+#include <ctime>
 #include <stdexcept>
 
 namespace Engine {
@@ -16,8 +17,11 @@ namespace {
 
 constexpr int64_t NoFinger = -1;
 
+// Goes on while the device sleeps: whoever closed the lid was away.
 double Now() {
-    return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency());
+    timespec time{};
+    clock_gettime(CLOCK_BOOTTIME, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
 [[noreturn]] void Fail(const char* what) {
