@@ -33,6 +33,7 @@ bool LocationsController::TrySetLocation(const LocationId& id) {
     if (!Info().TryGet(&id) || !Engine::Scenes::Exists(id.Name()))
         return false;
     currentLocationName.Set(id.Name());
+    ShowLocation(id.Name()); // also when the player asked for it before it was theirs
     return true;
 }
 

@@ -110,7 +110,11 @@ TEST(Resort, OpensItsLocationsOneByOne) {
 
     std::vector<LocationController*> owned;
     locations.OnLocationOwned.AddListener(&locations, [&](LocationController* location) { owned.push_back(location); });
+    EXPECT_TRUE(locations.TrySetLocation(garden));
+    EXPECT_EQ(locations.CurrentLocation().Value(), resort["City"].operator->());
     locations.Own(garden);
+    EXPECT_TRUE(locations.TrySetLocation(garden));
+    EXPECT_EQ(locations.CurrentLocation().Value(), resort["Garden"].operator->());
     locations.Disavow(garden);
     EXPECT_FALSE(locations.IsOwned(garden));
     locations.Own(garden);
