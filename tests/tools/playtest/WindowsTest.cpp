@@ -186,6 +186,10 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     EXPECT_FALSE(Find("BankModal(1)"));
 }
 
+TEST_F(WindowsTest, PlotsSayWhatCanBeBuiltThere) {
+    EXPECT_EQ(TextOf("Place/Modules/Sector/Vacant/Name"), "East Wing");
+}
+
 TEST_F(WindowsTest, WhatStandsInARoomOpensIt) {
     for (const auto& [thing, title] : {std::pair("Kitchen/KitchenBurner", "Royal Kitchen"),
                                        {"Rooms/Room/Bed/Vacant/Plus", "Feather Bed"},

@@ -1,5 +1,10 @@
 #include "Game/View/Modules/ModuleVacantView.h"
 
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/Modules/ModuleInfo.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "packages/localization/LocalizeText.h"
+
 namespace Game::View {
 
 void ModuleVacantView::OnCreate() {
@@ -9,9 +14,16 @@ void ModuleVacantView::OnCreate() {
     Object().SetRotation(Engine::Quaternion::Turn(worldRotation));
 }
 
+void ModuleVacantView::OnStart() {
+    const auto* const view = Object().GetInParents<ModuleView>();
+    if (moduleNameLabel && view)
+        moduleNameLabel->SetID(view->Module().Info().LocalizationNameId());
+}
+
 void ModuleVacantView::Describe(Engine::Description<ModuleVacantView>& d) {
     d.Bases<Component>();
     d.Authored("worldRotation", &ModuleVacantView::worldRotation);
+    d.Authored("moduleNameLabel", &ModuleVacantView::moduleNameLabel);
 }
 
 } // namespace Game::View

@@ -10,6 +10,7 @@
 #include "engine/device/Screen.h"
 #include "engine/navigation/RegisterNavigation.h"
 #include "engine/scene/RegisterScene.h"
+#include "packages/localization/RegisterLocalization.h"
 #include "packages/persistence/RegisterPersistence.h"
 
 #include <stdexcept>
@@ -47,6 +48,7 @@ Location::Location(const std::string& objects, Engine::ProgramOptions options, c
     Engine::RegisterNavigation();
     Engine::RegisterInterface();
     Korvane::Persistence::RegisterPersistence();
+    Korvane::Localization::RegisterLocalization();
     Core::RegisterCore();
     Data::RegisterClasses();
     Game::Controller::RegisterClasses();
