@@ -1,5 +1,6 @@
 #include "Game/View/Interactions/InteractableModule.h"
 
+#include "Core/Utils/TemporalValue.h"
 #include "Game/View/Interactions/ActionInfo.h"
 
 namespace Game::View {
@@ -32,8 +33,9 @@ void InteractableModule::ForgetAction(IAction* action) {
 
 // Whoever hears of the progress may start and stop actions; what that changes is looked at afterwards.
 void InteractableModule::UpdateState() {
-    if (std::exchange(isUpdating, true))
+    if (isUpdating)
         return;
+    const Core::TemporalValue updating(isUpdating, true);
     while (inProgress != IsProgressing()) {
         if (inProgress)
             progress.Cancel();
@@ -41,7 +43,6 @@ void InteractableModule::UpdateState() {
             ProgressAsync(progress.Restart()).Forget();
         inProgress.Set(!inProgress);
     }
-    isUpdating = false;
 }
 
 bool InteractableModule::IsTaken(size_t place) const {
