@@ -17,14 +17,6 @@ public:
         (Add(arguments), ...);
     }
 
-    void Register(Engine::Scope& scope) const;
-
-private:
-    struct Argument {
-        std::shared_ptr<void> object;
-        Engine::Scope::Views views;
-    };
-
     template <class T>
     void Add(const T& value) {
         Add(std::make_shared<T>(value));
@@ -47,6 +39,14 @@ private:
         const Engine::Class* const known = Engine::Detail::DescriptionOf<Object>(*type);
         Add({std::shared_ptr<void>(object, whole), {{&typeid(Object), pointer}}}, *type, known);
     }
+
+    void Register(Engine::Scope& scope) const;
+
+private:
+    struct Argument {
+        std::shared_ptr<void> object;
+        Engine::Scope::Views views;
+    };
     void Add(Argument argument, const std::type_info& type, const Engine::Class* known);
 
     std::vector<Argument> all;

@@ -4,6 +4,7 @@
 #include "Game/UI/Modules/ModuleConstructionModal.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "Game/View/Locations/LocationView.h"
+#include "Game/View/Modules/ICustomModuleMechanic.h"
 #include "engine/scene/Scene.h"
 
 #include <algorithm>
@@ -30,6 +31,14 @@ const UIScope::SimpleModal* UIScope::FindModal(const View::ModuleView& view) con
     return modal == modulesModals.end() || !modal->info ? nullptr : &*modal;
 }
 
+// What such a window is about: the module, and what is special about it.
+static Core::ModalArguments WithMechanics(View::ModuleView& view) {
+    Core::ModalArguments arguments(&view);
+    for (auto* const mechanic : view.Object().GetAll<View::ICustomModuleMechanic>())
+        arguments.Add(mechanic);
+    return arguments;
+}
+
 void UIScope::OnBuildIntent(View::ModuleView* view) {
     modals->Show<ModuleConstructionModal>(view);
 }
@@ -42,7 +51,7 @@ void UIScope::OnModuleIntent(View::ModuleView* view) {
 void UIScope::OnUpgradeIntent(View::ModuleView* view, Data::ModuleId* submodule, int level) {
     const SimpleModal* const own = FindModal(*view);
     const Component* const shown =
-        own ? modals->Show(own->info, *own->type, Core::ModalArguments(view)) : modals->Show<ModuleUpgradeModal>(view);
+        own ? modals->Show(own->info, *own->type, WithMechanics(*view)) : modals->Show<ModuleUpgradeModal>(view);
     auto* const upgrade = shown ? shown->Object().Get<ModuleUpgradeModal>() : nullptr;
     if (upgrade && submodule)
         upgrade->Highlight(submodule, level);
