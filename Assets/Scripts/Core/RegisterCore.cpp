@@ -16,6 +16,8 @@
 #include "Core/Trade/TraderBehaviour.h"
 #include "Core/UI/RegisterUI.h"
 #include "Core/Utils/BehaviourEvents.h"
+#include "Core/Utils/CameraFieldOfView.h"
+#include "Core/Utils/CameraObservableAspect.h"
 #include "Core/Utils/DelayedInvoke.h"
 #include "Core/Utils/RotationFromPosition.h"
 
@@ -28,6 +30,7 @@ void RegisterCore() {
                             MoneyAds, TraderAds, TraderBehaviour, MoneyRewardInfo, ComplexRewardInfo, Timer>();
     Engine::Class::Register<TradeButton, MoneyIndicator, RewardButton>();
     Engine::Class::Register<BehaviourEvents, DelayedInvoke, RotationFromPosition>();
+    Engine::Class::Register<CameraObservableAspect, CameraFieldOfView>();
     RewardFactory::Register<MoneyRewardInfo, MoneyRewardController>();
     RewardFactory::Register<ComplexRewardInfo, ComplexRewardController>();
 }

@@ -12,6 +12,7 @@
 #include "Core/UI/Effects/RoundedRect.h"
 #include "Core/UI/HoldableButton.h"
 #include "Core/UI/Layout/ContentSizeFitterSmoothed.h"
+#include "Core/UI/Layout/ObscureRect.h"
 #include "Core/UI/Layout/RadialLayout.h"
 #include "Core/UI/Layout/RectTransformNotchAdapter.h"
 #include "Core/UI/Layout/RectTransformSafeAreaAdapter.h"
@@ -33,7 +34,7 @@ void RegisterUI() {
     Class::Register<AudioController, SoundBehaviour, FocusedApplicationAudioListener>();
     Class::Register<HoldableButton, Switch, PlayerPrefsToggle, ProgressBar>();
     Class::Register<Gradient, AdvancedOutline, Distortion, RoundedRect>();
-    Class::Register<ContentSizeFitterSmoothed, RadialLayout, WorldAnchor, RectTransformSafeAreaAdapter,
+    Class::Register<ContentSizeFitterSmoothed, RadialLayout, WorldAnchor, ObscureRect, RectTransformSafeAreaAdapter,
                     RectTransformNotchAdapter>();
     Class::Register<DisplayInitializer, RandomSpriteImage, UIInvariantScale, UIInvariantScaleOnStart>();
     Operations::Register("Hide", &CanvasModal::Hide);

@@ -174,6 +174,30 @@ TEST_F(CoreControlsTest, AnchorsFollowPlacesInTheWorld) {
     EXPECT_FALSE(anchor.IsEnabled());
 }
 
+TEST_F(CoreControlsTest, ThePictureMovesOutFromUnderPanels) {
+    content.Write("Templates/Eye.json", R"({"Camera": {"size": 10}, "CameraObservableAspect": {},
+        "CameraFieldOfView": {"constraint": "Fit", "size": 9}})");
+    SceneObject& eye = Template("Eye").Make(*root.Parent());
+    eye.SetPosition({3, 0, 5});
+    const Camera& camera = *eye.Get<Camera>();
+    const auto middle = [&] { return camera.View({540, 960}).ToScreen({3, 0, 5}); };
+    Wait(0.05);
+    EXPECT_NEAR(camera.size, 16, 1e-4) << "nine metres to each side";
+    EXPECT_NEAR(middle().y, 480, 0.01);
+
+    SceneObject& panel =
+        Make(R"({"at": "wide-bottom 0 0 0 500", "ObscureRect": {"bottom": true, "offset": [0, 10, 0, 0]}})");
+    Wait(0.05);
+    EXPECT_EQ(camera.viewport, (Rect{0, 0, 540, 450}));
+    EXPECT_NEAR(middle().x, 270, 0.01);
+    EXPECT_NEAR(middle().y, 225, 0.01);
+    EXPECT_NEAR(camera.size, 9, 1e-4) << "the picture is wider than high now";
+    EXPECT_NEAR(camera.View({540, 960}).PixelsPerMeter(), 25, 1e-3);
+
+    panel.SetActive(false);
+    EXPECT_NEAR(middle().y, 480, 0.01);
+}
+
 TEST_F(CoreControlsTest, GeometriesKeepCornersWhenAnchorsMove) {
     RectGeometry geometry;
     geometry.SetInvariantAnchorMin({0.5f, 0.5f}, {200, 100});

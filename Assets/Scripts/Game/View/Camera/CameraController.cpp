@@ -81,9 +81,10 @@ Engine::Task<> CameraController::FollowTargetAsync(Vector2 screenCenter, float s
             camera->size = Engine::Mix(Size(), size, t);
 
             const CameraView view = View();
-            const Vector2 pixel = Vector2{screenCenter.x, 1 - screenCenter.y} * view.size;
+            const Engine::Rect picture = camera->Picture(view.size);
+            const Vector2 pixel = picture.Min() + Vector2{screenCenter.x, 1 - screenCenter.y} * picture.Size();
             const float height = Position().y;
-            const Vector3 offset = view.ToWorld(view.size * 0.5f, height) - view.ToWorld(pixel, height);
+            const Vector3 offset = Position() - view.ToWorld(pixel, height);
             SetPosition(Engine::Mix(Position(), ToGround(bounds->center, height) + offset, t));
         }
         co_await Engine::NextFrame(Engine::Phase::Late);
