@@ -67,6 +67,10 @@ void ButtonFX::AnimatePress() {
         buttonExtraCanvas = &selectable->Object().GetOrAdd<Canvas>();
     buttonExtraCanvas->sortingOrder = buttonExtraCanvas->Root().Order() + 1;
     buttonExtraCanvas->overridesSorting = true;
+    if (particle) {
+        particle->SetActive(false);
+        particle->SetActive(true);
+    }
 
     StopTweens();
     Rectangle& place = *pressScalePlace;
@@ -105,6 +109,7 @@ void ButtonFX::Describe(Description<ButtonFX>& d) {
     d.Authored("selectable", &ButtonFX::selectable);
     d.Authored("pressScalePlace", &ButtonFX::pressScalePlace);
     d.Authored("pressRotationPlace", &ButtonFX::pressRotationPlace);
+    d.Authored("particle", &ButtonFX::particle);
     d.Authored("pressSound", &ButtonFX::pressSound);
     d.Injected(&ButtonFX::audioController, false);
     d.Authored("pressPreScale", &ButtonFX::pressPreScale);

@@ -33,6 +33,7 @@ private:
     Engine::Ref<Engine::Selectable> selectable;        // what is pressed; unless given, the one here or above
     Engine::Ref<Engine::Rectangle> pressScalePlace;    // what springs; unless given, the selectable
     Engine::Ref<Engine::Rectangle> pressRotationPlace; // what turns; the same
+    Engine::Ref<Engine::SceneObject> particle;         // switched on anew with each press
     // It leaps to the first size and rests at the second one while it is held. Wide buttons have no room to leap.
     float pressPreScale = 1.4142135f, pressPostScale = 0.8740321f;
     float pressRotation = 0;                // degrees

@@ -19,11 +19,15 @@ void SliderUI::OnCreate() {
 void SliderUI::Refresh(float minValue, float maxValue, float targetValue, bool isAnimated) {
     Tween::KillAll(fillGraphic.Get());
     slider->SetRange(minValue, maxValue);
+    if (fillEffect)
+        fillEffect->SetActive(false);
     if (!isAnimated) {
         slider->SetValue(targetValue);
         fillGraphic->SetColor(passiveColor);
         return;
     }
+    if (fillEffect)
+        fillEffect->SetActive(true);
     const auto glow = [this](const Color& color) {
         return Tween::To(fillGraphic.Get(), &Graphic::GetColor, &Graphic::SetColor, color, duration * 0.25);
     };
@@ -39,6 +43,7 @@ void SliderUI::Describe(Description<SliderUI>& d) {
     d.Authored("passiveColor", &SliderUI::passiveColor);
     d.Authored("activeColor", &SliderUI::activeColor);
     d.Authored("duration", &SliderUI::duration);
+    d.Authored("fillEffect", &SliderUI::fillEffect);
 }
 
 } // namespace Game::UI

@@ -24,7 +24,8 @@ private:
     Engine::Slider* slider = nullptr;
     Engine::Ref<Engine::Graphic> fillGraphic;
     Engine::Color passiveColor, activeColor;
-    float duration = 1; // seconds
+    float duration = 1;                          // seconds
+    Engine::Ref<Engine::SceneObject> fillEffect; // to be seen while the bar moves to a new value
 };
 
 } // namespace Game::UI

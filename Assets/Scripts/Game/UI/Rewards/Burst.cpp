@@ -7,10 +7,13 @@ namespace Game::UI {
 
 using namespace Engine;
 
-void Burst::OnCreate() {
+void Burst::OnEnable() {
+    CanvasGroup& group = Object().GetOrAdd<CanvasGroup>();
+    Tween::KillAll(this);
     Object().SetLocalScale({from, from, 1});
-    Tween::Scale(Object(), {to, to, 1}, duration);
-    Tween::To(&Object().GetOrAdd<CanvasGroup>(), &CanvasGroup::alpha, 0, duration).SetEase(Ease::InQuad);
+    group.alpha = 1;
+    Tween::Scale(Object(), {to, to, 1}, duration).SetOwner(this);
+    Tween::To(&group, &CanvasGroup::alpha, 0, duration).SetEase(Ease::InQuad).SetOwner(this);
 }
 
 void Burst::Describe(Description<Burst>& d) {

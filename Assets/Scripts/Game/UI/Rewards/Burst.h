@@ -1,4 +1,4 @@
-// Grows and fades away, once, as soon as it is there: sparks, rings of light.
+// Grows and fades away whenever it is switched on: sparks, rings of light.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -10,7 +10,7 @@ public:
     static void Describe(Engine::Description<Burst>& d);
 
 protected:
-    void OnCreate() override;
+    void OnEnable() override;
 
 private:
     float from = 0.3f, to = 1.3f; // scales

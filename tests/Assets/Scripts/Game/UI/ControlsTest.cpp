@@ -2,9 +2,11 @@
 
 #include "Core/Messenger/BroadcastMessenger.h"
 #include "Game/Data/Messages/GameMessage.h"
+#include "Game/UI/Controls/SliderUI.h"
 #include "Game/UI/Controls/Tab.h"
 #include "Game/UI/Messenger/GameMessengerUI.h"
 #include "engine/canvas/Shape.h"
+#include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/device/Preferences.h"
@@ -82,6 +84,41 @@ TEST_F(ControlsTest, ButtonsThatCantBeUsedAreGreyAndSayWhy) {
     EXPECT_EQ(tip.alpha, 1);
     Wait(1);
     EXPECT_EQ(tip.alpha, 0);
+}
+
+TEST_F(ControlsTest, ButtonsSpringUnderTheFingerAndSparkWithEachPress) {
+    SceneObject& object = Make(R"({"Canvas": {}, "Button": {}, "ButtonFX": {"particle": "Ring"}, "kids": [
+        {"name": "Ring", "active": false, "Burst": {"from": 1, "to": 2, "duration": 1}}]})");
+    auto& button = *object.Get<Button>();
+    const SceneObject& ring = *object.Find("Ring");
+    button.OnPointerDown({});
+    Wait(0.4);
+    EXPECT_NEAR(object.LocalScale().x, 0.874, 1e-3);
+    EXPECT_NEAR(ring.LocalScale().x, 1.64, 0.1);
+    button.OnPointerUp({});
+    Wait(0.25);
+    EXPECT_EQ(object.LocalScale().x, 1);
+    EXPECT_FALSE(object.Get<Canvas>()->overridesSorting);
+    button.OnPointerDown({});
+    EXPECT_EQ(ring.LocalScale().x, 1) << "once more from the beginning";
+    EXPECT_EQ(ring.Get<CanvasGroup>()->alpha, 1);
+}
+
+TEST_F(ControlsTest, BarsGlowOnTheirWay) {
+    SceneObject& bar = Make(R"({"Canvas": {}, "Slider": {}, "SliderUI": {"fillGraphic": "Fill", "duration": 2,
+        "passiveColor": "#000000", "activeColor": "#FFFFFF", "fillEffect": "Sparks"},
+        "kids": [{"name": "Fill", "box": "bar"}, {"name": "Sparks", "active": false}]})");
+    const auto glow = [&] { return bar.Find("Fill")->Get<Graphic>()->GetColor().r; };
+    bar.Get<SliderUI>()->Refresh(0, 10, 10, true);
+    EXPECT_TRUE(bar.Find("Sparks")->IsActive());
+    Wait(1);
+    EXPECT_EQ(glow(), 1);
+    Wait(1.1);
+    EXPECT_EQ(glow(), 0);
+    EXPECT_EQ(bar.Get<Slider>()->GetValue(), 10);
+    bar.Get<SliderUI>()->Refresh(0, 10, 3, false);
+    EXPECT_EQ(bar.Get<Slider>()->GetValue(), 3);
+    EXPECT_FALSE(bar.Find("Sparks")->IsActive());
 }
 
 } // namespace
