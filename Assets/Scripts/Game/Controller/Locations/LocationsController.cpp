@@ -117,7 +117,10 @@ Engine::Task<> LocationsController::WatchForNext(LocationController& location) {
 }
 
 void LocationsController::CheckRequirement(const LocationId& next, double previousAmount) {
-    if (previousAmount < Info().TryGet(&next)->requirePreviousParamAmount) {
+    const Data::LocationsInfo::Row row = Info().TryGet(&next);
+    if (!row) // a new table has dropped it
+        return;
+    if (previousAmount < row->requirePreviousParamAmount) {
         if (previousRequirementSatisfied.erase(&next))
             OnLocationPreviousRequirementSatisfied(&next, false);
     } else if (!TryGetOwned(next) && !IsOwned(next) && previousRequirementSatisfied.insert(&next).second) {

@@ -3,6 +3,7 @@
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Schedule/JobInfo.h"
+#include "engine/device/Http.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
@@ -137,4 +138,22 @@ TEST(Resort, OffersNoLocationThatThePlayerOwns) {
     Resort resort({.saveFolder = folder.Path()});
     EXPECT_EQ(resort["City"].Param("GuestsExits"), 1000);
     EXPECT_FALSE(isVacant(resort));
+}
+
+TEST(Resort, GoesOnWhenANewTableDropsALocation) {
+    Resort resort({});
+    auto& info = resort.Get<Game::Data::LocationsInfo>();
+    resort.program.Part<Engine::Http>().Answer(
+        "https://tables.test/locations",
+        {&info, [](Engine::HttpRequest) {
+             return Engine::HttpResponse{200, "\n\t\t\t\t\t\t\tGuestsExits\nCity\t200\n", "text/tab-separated-values"};
+         }});
+    Engine::FromJson(info, Engine::Json::Parse(R"({"dataUrl": "https://tables.test/locations"})", "the test"),
+                     Engine::Form::Authored);
+    info.FetchData();
+    resort.Step();
+    resort.Step();
+    ASSERT_EQ(info.All().size(), 1u);
+    resort["City"].Param("GuestsExits").Set(1000);
+    EXPECT_FALSE(resort.Get<LocationsController>().IsVacant(*LocationIds::TryGet("Harbor")));
 }
