@@ -28,8 +28,7 @@ double MainThreadSeconds() {
 
 struct City {
     City() {
-        while (!Scenes::Current().FindFirst<LocationView>())
-            game.Loop().Step(Frame);
+        Play(10); // the loading screen goes
         for (const Game::View::ModuleView* const view : Scenes::Current().FindFirst<LocationView>()->ModuleViews()) {
             Game::Controller::ModuleController& module = view->Module();
             while (module.Level() < int(module.Info().grades.size())) {
@@ -38,7 +37,10 @@ struct City {
                     module.FinishUpgrade();
             }
         }
-        for (int i = 0; i < 60 * 60; ++i) // guests come, work begins
+        Play(60); // guests come, work begins
+    }
+    void Play(int seconds) {
+        for (int i = 0; i < seconds * 60; ++i)
             game.Loop().Step(Frame);
     }
 

@@ -191,7 +191,7 @@ out vec4 result;
 void main() {
     ivec2 at = ivec2(gl_FragCoord.xy);
     vec3 place = placeOf(vec4(gl_FragCoord.xy, texelFetch(depths, at, 0).r, 1));
-    float lit = sunlight(movingShadows, place + 0.035 * toSun.xyz);
+    float lit = sunlight(movingShadows, place + vec3(0, 0.035, 0));
     result = mix(texelFetch(shaded, at, 0), texelFetch(lighted, at, 0), lit);
 }
 )";
