@@ -48,7 +48,8 @@ void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, const Matrix& plac
         }
         ++to;
     }
-    for (size_t i = 0; i < mesh.triangles.size(); ++i) {
+    // Models are built from the ground up and looked at from above: their last parts hide the first ones.
+    for (size_t i = mesh.triangles.size(); i-- > 0;) {
         const auto [a, b, c] = mesh.triangles[i];
         const uint32_t corners[] = {first + a, first + b, first + c};
         if (i < mesh.casting)

@@ -181,12 +181,25 @@ void SceneRenderer::BuildStill() {
     high += {1, 1, 1};
 }
 
-// With the places in the picture where the figures throw their shadows: between themselves and the lowest ground.
-void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const SceneLight& light) {
+// What can be seen, or throws its shadow there; the nearest first, so that less is drawn in vain. With the places in
+// the picture where the shadows fall: between the figures and the lowest ground.
+void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const CameraView& view, const SceneLight& light) {
     scratch.Clear();
     casts.clear();
     const Vector3 sun = SunInWorld(light), fall = sun / -sun.y;
+    std::vector<std::pair<float, const SceneFigure*>> seen;
     for (const SceneFigure& item : moving) {
+        const Matrix& place = item.place;
+        const float size = std::max({place.x.Length(), place.y.Length(), place.z.Length()});
+        const float around = 1 + 2 * size * MeshOf(item.figure).reach; // clips stretch figures; shadows lie beside them
+        const Vector3 off = place.at - view.center;
+        if (std::abs(Dot(off, CameraView::Right)) < view.width / 2 + around &&
+            std::abs(Dot(off, CameraView::Up)) < view.width * view.size.y / view.size.x / 2 + around)
+            seen.emplace_back(Dot(off, CameraView::Into), &item);
+    }
+    std::ranges::stable_sort(seen, {}, [](const auto& each) { return each.first; });
+    for (const auto& [distance, figure] : seen) {
+        const SceneFigure& item = *figure;
         const size_t first = scratch.vertices.size(), casting = scratch.casting.size();
         scratch.Add(MeshOf(item.figure), item.pose, item.place, item.tint, item.glow);
         if (scratch.casting.size() == casting)
@@ -403,7 +416,7 @@ void SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
         BuildStill();
     }
     std::erase_if(meshes, [](const auto& entry) { return entry.first.first.use_count() == 1; });
-    BuildMoving(moving, light);
+    BuildMoving(moving, view, light);
 
     SendFrame(view, light, size, seconds);
     glEnable(GL_DEPTH_TEST);

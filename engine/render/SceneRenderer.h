@@ -52,7 +52,7 @@ private:
 
     const FigureMesh& MeshOf(const std::shared_ptr<const Figure>& figure);
     void BuildStill();
-    void BuildMoving(std::span<const SceneFigure> moving, const SceneLight& light);
+    void BuildMoving(std::span<const SceneFigure> moving, const CameraView& view, const SceneLight& light);
     void SendFrame(const CameraView& view, const SceneLight& light, Vector2 pixels, float seconds);
     void DrawShadows(const Batch& batch, GLuint target) const;
     void DrawStill(const Rect& area) const;

@@ -204,6 +204,9 @@ FigureMesh::FigureMesh(const Figure& figure, float pixelsPerMeter) {
         triangles.insert(triangles.end(), kind.begin(), kind.end());
     casting = kinds[0].size();
     plain = casting + kinds[1].size();
+    const Pose rest = figure.PoseOf();
+    for (const Vertex& vertex : vertices)
+        reach = std::max(reach, rest[vertex.joint].Point(vertex.position).Length());
 }
 
 } // namespace Engine

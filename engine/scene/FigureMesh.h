@@ -25,6 +25,7 @@ struct FigureMesh {
     std::vector<Vertex> vertices;
     std::vector<Triangle> triangles; // those that cast a shadow, then those that don't, then floors with a pattern
     size_t casting = 0, plain = 0;   // so many cast a shadow; so many have no pattern
+    float reach = 0;                 // from the figure's place to its farthest point, at rest
 };
 
 } // namespace Engine
