@@ -1,4 +1,4 @@
-// A folder of its own for a test, with content to load; gone when the test ends.
+// A folder of its own for a test, with content to load or for what is saved; gone when the test ends.
 #pragma once
 
 #include "engine/runtime/Program.h"
@@ -10,16 +10,19 @@
 class ContentFolder {
 public:
     ContentFolder() {
-        std::string pattern = std::filesystem::temp_directory_path() / "content-XXXXXX";
+        std::string pattern = std::filesystem::temp_directory_path() / "rowdy-test-XXXXXX";
         folder = mkdtemp(pattern.data());
     }
     ~ContentFolder() { std::filesystem::remove_all(folder); }
+    ContentFolder(const ContentFolder&) = delete;
+    ContentFolder& operator=(const ContentFolder&) = delete;
 
     void Write(const std::string& file, std::string_view text) const {
         std::filesystem::create_directories((folder / file).parent_path());
         std::ofstream(folder / file, std::ios::binary) << text;
     }
     const std::filesystem::path& Path() const { return folder; }
+    std::filesystem::path operator/(const std::string& file) const { return folder / file; }
     Engine::ProgramOptions Options() const { return {.contentFolders = {folder}}; }
 
 private:

@@ -10,11 +10,9 @@
 #include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "tests/engine/device/TemporaryFolder.h"
+#include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
-
-#include <fstream>
 
 namespace Engine {
 
@@ -28,7 +26,7 @@ protected:
 
     ProgramOptions Options() const {
         const std::filesystem::path root = PROJECT_ROOT;
-        return {.contentFolders = {folder.path, root / "tests/engine/canvas/Content", root / "Assets"}};
+        return {.contentFolders = {folder.Path(), root / "tests/engine/canvas/Content", root / "Assets"}};
     }
 
     // A canvas over the whole screen.
@@ -50,13 +48,12 @@ protected:
     // The objects of a record, as a template's file would hold it.
     SceneObject& Make(SceneObject& parent, const std::string& record) {
         const std::string name = "Record" + std::to_string(records++);
-        std::filesystem::create_directories(folder / "Templates");
-        std::ofstream(folder / "Templates" / (name + ".json")) << record;
+        folder.Write("Templates/" + name + ".json", record);
         return Template(name).Make(parent);
     }
     static Rect On(const SceneObject& object) { return object.Get<Rectangle>()->ScreenBounds(); }
 
-    TemporaryFolder folder;
+    ContentFolder folder;
     Program program{Options()};
 
 private:

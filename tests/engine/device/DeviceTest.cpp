@@ -2,7 +2,7 @@
 
 #include "engine/device/Journal.h"
 #include "engine/runtime/Program.h"
-#include "tests/engine/device/TemporaryFolder.h"
+#include "tests/ContentFolder.h"
 
 #include <gtest/gtest.h>
 #include <stdexcept>
@@ -10,8 +10,8 @@
 using namespace Engine;
 
 TEST(Device, OnlySafeLinksAreOpenedAndNoted) {
-    TemporaryFolder folder;
-    Program program({.saveFolder = folder.path});
+    const ContentFolder folder;
+    Program program({.saveFolder = folder.Path()});
     auto& device = Program::Part<Device>();
     device.OpenLink("https://example.org/help");
     for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "rowdy://time", ""})

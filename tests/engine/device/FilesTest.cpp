@@ -1,6 +1,6 @@
 #include "engine/device/Files.h"
 
-#include "tests/engine/device/TemporaryFolder.h"
+#include "tests/ContentFolder.h"
 
 #include <csignal>
 #include <fstream>
@@ -15,17 +15,17 @@ using namespace Engine;
 using testing::ElementsAre;
 
 TEST(Files, ReplacingKeepsThePreviousVersionAsBackup) {
-    TemporaryFolder folder;
+    const ContentFolder folder;
     const auto replace = [&](std::string_view text) {
         Files::Replace(folder / "a", text, folder / "buffer", folder / "backup");
     };
     replace("one");
-    EXPECT_THAT(Files::List(folder.path), ElementsAre("a"));
+    EXPECT_THAT(Files::List(folder.Path()), ElementsAre("a"));
     replace("two");
     replace("three");
     EXPECT_EQ(Files::Read(folder / "a"), "three");
     EXPECT_EQ(Files::Read(folder / "backup"), "two");
-    EXPECT_THAT(Files::List(folder.path), ElementsAre("a", "backup"));
+    EXPECT_THAT(Files::List(folder.Path()), ElementsAre("a", "backup"));
 
     // A lost file doesn't cost its backup.
     std::filesystem::remove(folder / "a");
@@ -35,7 +35,7 @@ TEST(Files, ReplacingKeepsThePreviousVersionAsBackup) {
 }
 
 TEST(Files, FailuresCarryTheSystemsErrorAndLeaveTheFileAlone) {
-    TemporaryFolder folder;
+    const ContentFolder folder;
     Files::Write(folder / "a", "one");
     const auto error = [](auto action) {
         try {
@@ -46,7 +46,7 @@ TEST(Files, FailuresCarryTheSystemsErrorAndLeaveTheFileAlone) {
         return std::errc();
     };
     EXPECT_EQ(error([&] { Files::Read(folder / "none"); }), std::errc::no_such_file_or_directory);
-    EXPECT_EQ(error([&] { Files::Read(folder.path); }), std::errc::is_a_directory);
+    EXPECT_EQ(error([&] { Files::Read(folder.Path()); }), std::errc::is_a_directory);
     EXPECT_EQ(error([&] { Files::Write("/dev/full", "x"); }), std::errc::no_space_on_device);
     EXPECT_EQ(error([&] { Files::Replace(folder / "a", "two", "/dev/full", folder / "b"); }),
               std::errc::no_space_on_device);
@@ -70,7 +70,7 @@ static int WholeVersion(const std::filesystem::path& file) {
 }
 
 TEST(Files, AKilledWriterNeverLosesAFinishedSave) {
-    TemporaryFolder folder;
+    const ContentFolder folder;
     std::mt19937 random(7);
     int next = 1;
     for (int round = 0; round < 300; ++round) {

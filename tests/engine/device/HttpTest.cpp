@@ -1,11 +1,10 @@
 #include "engine/device/Http.h"
 
 #include "engine/runtime/Program.h"
+#include "tests/WebServer.h"
 
 #include <chrono>
 #include <gmock/gmock.h>
-#include <httplib.h>
-#include <thread>
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -37,18 +36,8 @@ protected:
                               request.get_header_value("Content-Type"),
                           "text/plain");
         });
-        server.set_keep_alive_max_count(1);
-        port = server.bind_to_any_port("127.0.0.1");
-        thread = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running())
-            std::this_thread::yield();
+        server.Start();
     }
-    ~HttpTest() override {
-        server.stop();
-        thread.join();
-    }
-
-    std::string Url(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
 
     void StepUntil(const std::function<bool()>& done) {
         const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
@@ -72,9 +61,7 @@ protected:
 
     Program program;
     Http& http = Program::Part<Http>();
-    httplib::Server server;
-    std::thread thread;
-    int port = 0;
+    WebServer server;
 };
 
 struct Listener : Trackable {
@@ -85,24 +72,25 @@ struct Listener : Trackable {
 } // namespace
 
 TEST_F(HttpTest, AnswersComeAsTextOrAsAnErrorInWords) {
-    const HttpResponse table = Ask(HttpRequest(Url("/table")));
+    const HttpResponse table = Ask(HttpRequest(server.Address("/table")));
     EXPECT_TRUE(table.IsSuccess());
     EXPECT_EQ(table.status, 200);
     EXPECT_EQ(table.body, "a,b\n1,2");
-    EXPECT_TRUE(Ask(HttpRequest(Url("/empty"))).IsSuccess());
-    EXPECT_EQ(Ask(HttpRequest(Url("/moved"))).body, "a,b\n1,2");
+    EXPECT_TRUE(Ask(HttpRequest(server.Address("/empty"))).IsSuccess());
+    EXPECT_EQ(Ask(HttpRequest(server.Address("/moved"))).body, "a,b\n1,2");
 
     const HttpForm form{{"event", "a=b&c d+ü"}, {"hash", "50%"}};
-    EXPECT_EQ(Ask(HttpRequest(Url("/form"), 5, form)).body, "a=b&c d+ü|50%|application/x-www-form-urlencoded");
+    EXPECT_EQ(Ask(HttpRequest(server.Address("/form"), 5, form)).body,
+              "a=b&c d+ü|50%|application/x-www-form-urlencoded");
 
-    const HttpResponse busy = Ask(HttpRequest(Url("/busy")));
+    const HttpResponse busy = Ask(HttpRequest(server.Address("/busy")));
     EXPECT_FALSE(busy.IsSuccess());
     EXPECT_EQ(busy.status, 503);
     EXPECT_THAT(busy.error, HasSubstr("503"));
 
     for (const std::string& address :
-         {Url("/file"), Url("/huge"), std::string("http://127.0.0.1:1/"), std::string("file:///etc/hostname"),
-          std::string("rowdy://unknown"), std::string()}) {
+         {server.Address("/file"), server.Address("/huge"), std::string("http://127.0.0.1:1/"),
+          std::string("file:///etc/hostname"), std::string("rowdy://unknown"), std::string()}) {
         const HttpResponse failed = Ask(HttpRequest(address));
         EXPECT_FALSE(failed.IsSuccess()) << address;
         EXPECT_TRUE(failed.body.empty()) << address;
@@ -110,14 +98,14 @@ TEST_F(HttpTest, AnswersComeAsTextOrAsAnErrorInWords) {
 }
 
 TEST_F(HttpTest, TimeOutIsWholeSecondsAndNeverNone) {
-    EXPECT_FALSE(Ask(HttpRequest(Url("/slow"), 0.5f)).IsSuccess());
-    EXPECT_TRUE(Ask(HttpRequest(Url("/slow"), 3)).IsSuccess());
+    EXPECT_FALSE(Ask(HttpRequest(server.Address("/slow"), 0.5f)).IsSuccess());
+    EXPECT_TRUE(Ask(HttpRequest(server.Address("/slow"), 3)).IsSuccess());
 }
 
 TEST_F(HttpTest, RequestsEndWithTheirTarget) {
     const auto one = Make<Listener>(), other = Make<Listener>();
     for (int i = 0; i < 20; ++i)
-        http.Send(HttpRequest(Url("/table")), i % 2 ? one.get() : other.get(), &Listener::Hear);
+        http.Send(HttpRequest(server.Address("/table")), i % 2 ? one.get() : other.get(), &Listener::Hear);
     program.Loop().Step(0.01);
     other->EndLifetime();
     StepUntil([&] { return one->heard.size() == 10; });

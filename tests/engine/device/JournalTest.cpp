@@ -2,15 +2,15 @@
 
 #include "engine/device/Files.h"
 #include "engine/runtime/Program.h"
-#include "tests/engine/device/TemporaryFolder.h"
+#include "tests/ContentFolder.h"
 
 #include <gtest/gtest.h>
 
 using namespace Engine;
 
 TEST(Journal, GoesOnAfterALineThatWasCutOff) {
-    TemporaryFolder folder;
-    const ProgramOptions options{.saveFolder = folder.path};
+    const ContentFolder folder;
+    const ProgramOptions options{.saveFolder = folder.Path()};
     {
         Program program(options);
         Program::Part<Journal>().Write("Ads", {{"show", "banner"}});

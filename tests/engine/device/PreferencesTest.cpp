@@ -2,14 +2,14 @@
 
 #include "engine/device/Files.h"
 #include "engine/runtime/Program.h"
-#include "tests/engine/device/TemporaryFolder.h"
+#include "tests/ContentFolder.h"
 
 #include <gtest/gtest.h>
 
 using namespace Engine;
 
 TEST(Preferences, OutliveTheProgram) {
-    TemporaryFolder folder;
+    const ContentFolder folder;
     const ProgramOptions options{.saveFolder = folder / "new"};
     {
         Program program(options);
@@ -31,8 +31,8 @@ TEST(Preferences, OutliveTheProgram) {
 }
 
 TEST(Preferences, AreGatheredAndWrittenSoonOrWhenThePlayerLeaves) {
-    TemporaryFolder folder;
-    Program program({.saveFolder = folder.path});
+    const ContentFolder folder;
+    Program program({.saveFolder = folder.Path()});
     auto& preferences = Program::Part<Preferences>();
     const auto isWritten = [&](std::string_view text) {
         return std::filesystem::exists(folder / "preferences.json") &&
@@ -53,8 +53,8 @@ TEST(Preferences, AreGatheredAndWrittenSoonOrWhenThePlayerLeaves) {
 }
 
 TEST(Preferences, DamagedFileGivesWayToTheBackupAndIsKept) {
-    TemporaryFolder folder;
-    const ProgramOptions options{.saveFolder = folder.path};
+    const ContentFolder folder;
+    const ProgramOptions options{.saveFolder = folder.Path()};
     Files::Write(folder / "preferences.json", "{\"a\": 1");
     Files::Write(folder / "preferences.old", "{\"a\": 2}");
     {

@@ -1,8 +1,7 @@
 #include "engine/runtime/Asset.h"
 #include "engine/runtime/Program.h"
-#include "tests/engine/device/TemporaryFolder.h"
+#include "tests/ContentFolder.h"
 
-#include <fstream>
 #include <gmock/gmock.h>
 
 namespace Engine {
@@ -49,16 +48,11 @@ Sign* Sign::FindNamed(std::string_view name) {
 }
 
 struct AssetTest : testing::Test {
-    TemporaryFolder folder;
-    Program program{{.contentFolders = {folder.path / "first", folder.path / "second"}}};
+    ContentFolder folder;
+    Program program{{.contentFolders = {folder / "first", folder / "second"}}};
 
     AssetTest() { Class::Register<Asset, Sign, Room>(); }
 
-    void Write(const std::string& file, const std::string& text) {
-        const auto path = folder.path / file;
-        create_directories(path.parent_path());
-        std::ofstream(path) << text;
-    }
     static std::string FailureOf(const std::string& path) {
         try {
             Assets::Load<Room>(path);
@@ -70,9 +64,9 @@ struct AssetTest : testing::Test {
 };
 
 TEST_F(AssetTest, CirclesWakeUpWhenAllOfThemAreFilled) {
-    Write("second/Resources/A.json", R"({"next": "Rooms/B", "beds": 1})");
-    Write("second/Resources/Rooms/B.json", R"({"next": "Rooms/C", "beds": 2})");
-    Write("second/Resources/Rooms/C.json", R"({"next": "A", "beds": 3, "annex": {"name": "Attic", "beds": 4}})");
+    folder.Write("second/Resources/A.json", R"({"next": "Rooms/B", "beds": 1})");
+    folder.Write("second/Resources/Rooms/B.json", R"({"next": "Rooms/C", "beds": 2})");
+    folder.Write("second/Resources/Rooms/C.json", R"({"next": "A", "beds": 3, "annex": {"name": "Attic", "beds": 4}})");
     const auto a = Assets::Load<Room>("A");
     EXPECT_EQ(a->next->next->next, a.get());
     EXPECT_EQ(a->seen + a->next->seen + a->next->next->seen, "B2C3A1");
@@ -81,11 +75,11 @@ TEST_F(AssetTest, CirclesWakeUpWhenAllOfThemAreFilled) {
 }
 
 TEST_F(AssetTest, TheFirstFolderWinsAndAllFindsWhatNamesItsClass) {
-    Write("first/Resources/Rooms/B.json", R"({"$type": "Engine.Room", "beds": 1})");
-    Write("second/Resources/Rooms/B.json", R"({"$type": "Engine.Room", "beds": 2})");
-    Write("second/Resources/Rooms/A.json", R"({"$type": "Engine.Room"})");
-    Write("second/Resources/Rooms/Nameless.json", "{}");
-    Write("second/Resources/Elsewhere.json", R"({"$type": "Engine.Room"})");
+    folder.Write("first/Resources/Rooms/B.json", R"({"$type": "Engine.Room", "beds": 1})");
+    folder.Write("second/Resources/Rooms/B.json", R"({"$type": "Engine.Room", "beds": 2})");
+    folder.Write("second/Resources/Rooms/A.json", R"({"$type": "Engine.Room"})");
+    folder.Write("second/Resources/Rooms/Nameless.json", "{}");
+    folder.Write("second/Resources/Elsewhere.json", R"({"$type": "Engine.Room"})");
     Assets::Add("Rooms/Made", Make<Room>());
     std::vector<std::string> names;
     for (const auto& room : Assets::All<Room>("Rooms/"))
@@ -109,15 +103,15 @@ TEST_F(AssetTest, WhatIsWrongIsNamedWithFileAndField) {
         {R"({"beds": -1})", "Bad.json: a room can't have -1 beds"},
     };
     for (const auto& [text, problem] : cases) {
-        Write("first/Resources/Bad.json", text);
+        folder.Write("first/Resources/Bad.json", text);
         EXPECT_THAT(FailureOf("Bad"), HasSubstr(problem));
     }
-    Write("first/Resources/Outer.json", R"({"next": "Bad"})");
+    folder.Write("first/Resources/Outer.json", R"({"next": "Bad"})");
     EXPECT_THAT(FailureOf("Outer"), HasSubstr("Outer.json: Engine.Room.next: "));
     EXPECT_THAT(FailureOf("Missing"), HasSubstr("Missing.json"));
 
     // Once mended it can be loaded.
-    Write("first/Resources/Bad.json", R"({"beds": 1})");
+    folder.Write("first/Resources/Bad.json", R"({"beds": 1})");
     EXPECT_EQ(Assets::Load<Room>("Outer")->next->beds, 1);
 }
 

@@ -7,11 +7,9 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/ScopeObject.h"
 #include "engine/scene/Template.h"
+#include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
-
-#include <cstdlib>
-#include <fstream>
 
 namespace Engine {
 namespace {
@@ -50,19 +48,10 @@ protected:
         ObjectKeys::Register(
             "at", [](SceneObject& o, const Json& v) { o.tag = v.AsText(); }, Json::Kind::Text);
     }
-    ~ObjectFilesTest() { std::filesystem::remove_all(folder); }
 
-    static std::filesystem::path MakeFolder() {
-        std::string name = std::filesystem::temp_directory_path() / "objects-XXXXXX";
-        return mkdtemp(name.data());
-    }
-    void Write(const std::string& file, const std::string& text) {
-        std::filesystem::create_directories((folder / file).parent_path());
-        std::ofstream(folder / file) << text;
-    }
     SceneObject& MakeFrom(const std::string& text) {
         const std::string name = "T" + std::to_string(++count);
-        Write("Templates/" + name + ".json", text);
+        folder.Write("Templates/" + name + ".json", text);
         return Template(name).Make(root);
     }
     std::string FailureOf(const std::string& text) {
@@ -74,14 +63,14 @@ protected:
         return "";
     }
 
-    std::filesystem::path folder = MakeFolder();
-    Program program{{.contentFolders = {folder}}};
+    ContentFolder folder;
+    Program program{folder.Options()};
     SceneObject& root = Scenes::Current().Add("Test").Root();
     int count = 0;
 };
 
 TEST_F(ObjectFilesTest, ReadsObjectsWithTheirComponents) {
-    Write("Templates/Keys/Iron.json", "{}");
+    folder.Write("Templates/Keys/Iron.json", "{}");
     SceneObject& made = MakeFrom(R"({"name": "House", "at": [1, 2, 3], "turn": [0, 90, 0], "scale": [2, 2, 2],
         "Door": {"width": 4, "label": "Sign", "guests": ["Sign", ""], "key": "Keys/Iron"},
         "kids": [{"name": "Sign", "tag": "main", "active": false, "text": "Open", "Label": {"font": "h1"}},
@@ -107,10 +96,11 @@ TEST_F(ObjectFilesTest, ReadsObjectsWithTheirComponents) {
 }
 
 TEST_F(ObjectFilesTest, PartsAreFilledAndLaidUnder) {
-    Write("Templates/Parts/Window.json",
-          R"({"defaults": {"title": "?"}, "Door": {"width": 5, "label": "Head"}, "kids": [
+    folder.Write("Templates/Parts/Window.json",
+                 R"({"defaults": {"title": "?"}, "Door": {"width": 5, "label": "Head"}, "kids": [
         {"name": "Head", "text": "-- $title, $$5 --"}, {"name": "Body", "kids": [{"name": "Old"}]}]})");
-    Write("Templates/Parts/Sheet.json", R"({"use": "Window", "defaults": {"width": 7}, "Door": {"width": "$width"}})");
+    folder.Write("Templates/Parts/Sheet.json",
+                 R"({"use": "Window", "defaults": {"width": 7}, "Door": {"width": "$width"}})");
     SceneObject& made = MakeFrom(R"({"name": "Screen", "kids": [
         {"name": "A", "use": "Sheet", "with": {"title": "Rooms"}, "Door": {"guests": ["Body/New", "B"]},
          "kids": [{"name": "Body", "kids": [{"name": "New"}]}, {"name": "More"}]},
@@ -126,9 +116,10 @@ TEST_F(ObjectFilesTest, PartsAreFilledAndLaidUnder) {
 }
 
 TEST_F(ObjectFilesTest, RefusesMistakesWithTheirPlace) {
-    Write("Templates/Parts/Loop.json", R"({"kids": [{"use": "Loop"}]})");
+    folder.Write("Templates/Parts/Loop.json", R"({"kids": [{"use": "Loop"}]})");
     const std::pair<const char*, const char*> cases[] = {
         {R"({"kids": [{"name": "A", "color": 1}]})", "T1.json: A.color: objects have no such key"},
+        {R"({"name": "A", "": 1})", ".: objects have no such key"},
         {R"({"name": "A", "Wall": {}})", ".Wall: there is no component"},
         {R"({"Door": {"height": 1}})", ".Door.height: "},
         {R"({"Door": {"label": "Nobody"}})", ".Door.label: there is no object 'Nobody'"},
@@ -215,8 +206,8 @@ TEST_F(ObjectFilesTest, ScopesInjectWhatStandsBelow) {
 }
 
 TEST_F(ObjectFilesTest, ScenesLoadInSteps) {
-    Write("Scenes/Spa.json", R"({"kids": [{"name": "Post", "Label": {"text": "x"}, "repeat": {"n": 900}}]})");
-    Write("Scenes/Broken.json", R"({"kids": [{"Nothing": {}}]})");
+    folder.Write("Scenes/Spa.json", R"({"kids": [{"name": "Post", "Label": {"text": "x"}, "repeat": {"n": 900}}]})");
+    folder.Write("Scenes/Broken.json", R"({"kids": [{"Nothing": {}}]})");
     EXPECT_TRUE(Scenes::Exists("Spa"));
     EXPECT_FALSE(Scenes::Exists("Sea"));
     Scenes& scenes = Scenes::Current();

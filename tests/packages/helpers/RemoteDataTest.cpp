@@ -3,10 +3,9 @@
 #include "engine/runtime/Program.h"
 #include "engine/runtime/ValueTypes.h"
 #include "tests/ContentFolder.h"
+#include "tests/WebServer.h"
 
 #include <gmock/gmock.h>
-#include <httplib.h>
-#include <thread>
 
 using Engine::FrameLoop;
 using Korvane::Helpers::RemoteData;
@@ -55,15 +54,7 @@ protected:
         server.Get("/slow", [](const httplib::Request&, httplib::Response&) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1500));
         });
-        server.set_keep_alive_max_count(1);
-        port = server.bind_to_any_port("127.0.0.1");
-        thread = std::thread([this] { server.listen_after_bind(); });
-        while (!server.is_running())
-            std::this_thread::yield();
-    }
-    ~RemoteDataTest() override {
-        server.stop();
-        thread.join();
+        server.Start();
     }
 
     std::shared_ptr<Prices> Make(const std::string& fields) {
@@ -82,33 +73,30 @@ protected:
         }
         return prices;
     }
-    std::string Address(const std::string& path) const { return "http://127.0.0.1:" + std::to_string(port) + path; }
 
     Engine::Program program;
-    httplib::Server server;
-    std::thread thread;
-    int port = 0;
+    WebServer server;
 };
 
 } // namespace
 
 TEST_F(RemoteDataTest, DownloadsTablesByTheirContentType) {
-    EXPECT_EQ(Fetch(Address("/csv"))->rows, (Table{{"a", "b"}, {"1", ""}}));
-    const auto tsv = Fetch(Address("/tsv"));
+    EXPECT_EQ(Fetch(server.Address("/csv"))->rows, (Table{{"a", "b"}, {"1", ""}}));
+    const auto tsv = Fetch(server.Address("/tsv"));
     EXPECT_EQ(tsv->rows, (Table{{"a", "b"}, {"1", "2,3"}}));
     EXPECT_THAT(tsv->ready, ElementsAre(true));
 
-    const auto text = Fetch(Address("/text"));
+    const auto text = Fetch(server.Address("/text"));
     EXPECT_EQ(text->text, "a,b");
     EXPECT_EQ(text->rows, (Table{{"authored"}}));
 }
 
 TEST_F(RemoteDataTest, KeepsItsRowsWhenADownloadFails) {
     const std::pair<std::string, const char*> cases[] = {
-        {Address("/missing"), "Prices: Request data error: "},
-        {Address("/slow"), "Prices: Request data error: "},
+        {server.Address("/missing"), "Prices: Request data error: "},
+        {server.Address("/slow"), "Prices: Request data error: "},
         {"http://127.0.0.1:1/closed", "Prices: Request data error: "},
-        {Address("/bad"), "not these rows"},
+        {server.Address("/bad"), "not these rows"},
         {" ", "Prices: Data URL is empty"},
     };
     for (const auto& [address, problem] : cases) {

@@ -1,5 +1,5 @@
 #include "engine/device/Files.h"
-#include "tests/engine/device/TemporaryFolder.h"
+#include "tests/ContentFolder.h"
 #include "tests/packages/persistence/TestSlots.h"
 
 #include <csignal>
@@ -27,8 +27,8 @@ std::vector<std::string> Errors() {
 }
 
 struct Save : testing::Test {
-    TemporaryFolder temporary;
-    const std::filesystem::path folder = temporary.path;
+    ContentFolder temporary;
+    const std::filesystem::path folder = temporary.Path();
 
     std::vector<std::string> Files() { return Engine::Files::List(folder); }
     std::string Read(const std::string& file) { return Engine::Files::Read(folder / file); }
