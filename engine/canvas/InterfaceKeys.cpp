@@ -11,8 +11,8 @@
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
-#include "engine/canvas/Words.h"
 #include "engine/runtime/Program.h"
+#include "engine/runtime/Words.h"
 #include "engine/scene/ObjectKeys.h"
 
 #include <map>

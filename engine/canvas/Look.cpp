@@ -1,8 +1,8 @@
 #include "engine/canvas/Look.h"
 
-#include "engine/canvas/Words.h"
 #include "engine/runtime/Content.h"
 #include "engine/runtime/Program.h"
+#include "engine/runtime/Words.h"
 
 #include <charconv>
 #include <cmath>

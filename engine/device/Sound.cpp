@@ -2,6 +2,7 @@
 
 #include "engine/runtime/Geometry.h"
 #include "engine/runtime/ValueTypes.h"
+#include "engine/runtime/Words.h"
 
 #include <random>
 #include <stdexcept>
@@ -46,17 +47,6 @@ float Pitch(std::string_view note) {
     if (name == std::string_view::npos || note[0] == ' ' || octave < 0 || octave > 9 || note.size() != 2 + (sharp != 0))
         throw std::invalid_argument("'" + std::string(note) + "' is no note.");
     return 440 * std::exp2((float(name) + float(sharp) - 9) / 12 + float(octave) - 4);
-}
-
-std::vector<std::string_view> Split(std::string_view text, char separator) {
-    std::vector<std::string_view> parts;
-    while (!text.empty()) {
-        const size_t end = std::min(text.find(separator), text.size());
-        if (end > 0)
-            parts.push_back(text.substr(0, end));
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
-    return parts;
 }
 
 struct Note {
@@ -158,11 +148,11 @@ std::vector<float> Record(const Sound& sound) {
         const Instrument& instrument = FindInstrument(track.play);
         std::vector<Note> notes;
         float start = 0;
-        for (const std::string_view word : Split(track.notes, ' ')) {
+        for (const std::string_view word : WordsOf(track.notes)) {
             if (word == "|")
                 continue;
             if (word != ".")
-                for (const std::string_view tone : Split(word, '+')) {
+                for (const std::string_view tone : WordsOf(word, '+')) {
                     const size_t arrow = tone.find('>');
                     const float from = Pitch(tone.substr(0, arrow));
                     const float to = arrow == tone.npos ? from : Pitch(tone.substr(arrow + 1));

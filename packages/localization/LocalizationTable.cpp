@@ -2,20 +2,19 @@
 
 #include "engine/runtime/Letters.h"
 #include "engine/runtime/ValueTypes.h"
+#include "engine/runtime/Words.h"
 #include "packages/localization/Localizator.h"
 
 #include <algorithm>
 
 namespace Korvane::Localization {
 
+using Engine::IsBlank;
+
 void LocalizationTable::Describe(Engine::Description<LocalizationTable>& d) {
     d.Bases<Helpers::RemoteData>();
     d.Authored("keysCompare", &LocalizationTable::keysCompare);
     d.Authored("newLineTokens", &LocalizationTable::newLineTokens);
-}
-
-static bool IsBlank(std::string_view text) {
-    return text.find_first_not_of(" \t\r\n") == std::string_view::npos;
 }
 
 void LocalizationTable::Init() {

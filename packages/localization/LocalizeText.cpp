@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Log.h"
+#include "engine/runtime/Words.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -41,7 +42,7 @@ void LocalizeText::UpdateText() {
     std::string format = Localizator::Get(id);
     if (format == id)
         format = Localizator::GetComplex(id);
-    if (std::ranges::all_of(format, [](unsigned char letter) { return letter <= ' '; }))
+    if (IsBlank(format))
         format = "Undefined";
     text->SetText(Fill(Localizator::FormatString(format, letters)));
     OnLocalized();

@@ -1,5 +1,7 @@
 #include "packages/persistence/NameUtility.h"
 
+#include "engine/runtime/Words.h"
+
 namespace Korvane::Persistence::NameUtility {
 
 namespace {
@@ -17,8 +19,7 @@ std::string UnifyType(std::string_view typeName) {
 }
 
 std::string UnifySlot(std::string_view typeName, std::string_view slotName) {
-    const bool isBlank = slotName.find_first_not_of(" \t\r\n") == std::string_view::npos;
-    return isBlank ? UnifyType(typeName) : std::string(slotName);
+    return Engine::IsBlank(slotName) ? UnifyType(typeName) : std::string(slotName);
 }
 
 std::string GetFullName(std::string_view typeName, std::string_view slotName) {

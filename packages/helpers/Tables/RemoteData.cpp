@@ -4,6 +4,7 @@
 #include "engine/runtime/Content.h"
 #include "engine/runtime/Program.h"
 #include "engine/runtime/ValueTypes.h"
+#include "engine/runtime/Words.h"
 
 namespace Korvane::Helpers {
 
@@ -50,7 +51,7 @@ void RemoteData::FetchData() {
 }
 
 Engine::Task<> RemoteData::FetchAsync() {
-    if (dataUrl.find_first_not_of(" \t\r\n") == std::string::npos) {
+    if (Engine::IsBlank(dataUrl)) {
         LogWarning("Data URL is empty");
         MarkReady(false);
         co_return;

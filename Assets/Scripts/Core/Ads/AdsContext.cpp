@@ -1,12 +1,13 @@
 #include "Core/Ads/AdsContext.h"
 
 #include "engine/runtime/FrameLoop.h"
+#include "engine/runtime/Words.h"
 
 namespace Core {
 
 void AdsContext::OnStart() {
     ads = injectedAds;
-    if (name.find_first_not_of(" \t\r\n") != std::string::npos)
+    if (!Engine::IsBlank(name))
         context = ads->RetainContext(name);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Log.h"
+#include "engine/runtime/Words.h"
 #include "packages/localization/Localizator.h"
 
 namespace Core {
@@ -32,7 +33,7 @@ bool TraderAds::CanPay(const Money&) {
 void TraderAds::Pay(const Money& price, const std::shared_ptr<TradeReactionBuilder>& outcome) {
     AdsController::Context place;
     const auto* const video = dynamic_cast<const MoneyAds*>(price.get());
-    if (video && video->Context().find_first_not_of(" \t\r\n") != std::string::npos)
+    if (video && !Engine::IsBlank(video->Context()))
         place = ads->RetainContext(video->Context());
     const auto leave = [this, place] {
         if (place)

@@ -6,6 +6,7 @@
 #include "engine/runtime/Format.h"
 #include "engine/runtime/Log.h"
 #include "engine/runtime/Scope.h"
+#include "engine/runtime/Words.h"
 
 #include <algorithm>
 
@@ -113,7 +114,7 @@ void TradeController::UnregisterTrader(const std::shared_ptr<ITrader>& trader) {
 }
 
 ITrader* TradeController::TryGetTrader(std::string_view currency) {
-    if (currency.find_first_not_of(" \t\r\n") == std::string_view::npos)
+    if (Engine::IsBlank(currency))
         return nullptr;
     auto found = markets.find(currency);
     if (found == markets.end())

@@ -1,6 +1,7 @@
 #include "Game/Data/Ids/Descriptors.h"
 
 #include "Core/Utils/To.h"
+#include "engine/runtime/Words.h"
 
 #include <limits>
 
@@ -32,7 +33,7 @@ UnitDescriptor::UnitDescriptor(UnitId* id, int index)
     : id(id), index(index), description(id ? Join(id->Name(), index) : "") {}
 
 UnitDescriptor::UnitDescriptor(std::string_view text) : description(text) {
-    if (text.find_first_not_of(" \t\r\n") == std::string_view::npos)
+    if (Engine::IsBlank(text))
         index = std::numeric_limits<int>::min();
     else
         Split<UnitDescriptor, UnitIds>(*this, text);

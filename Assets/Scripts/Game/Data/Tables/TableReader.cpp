@@ -1,12 +1,12 @@
 #include "Game/Data/Tables/TableReader.h"
 
+#include "engine/runtime/Words.h"
+
 #include <stdexcept>
 
 namespace Game::Data {
 
-static bool IsBlank(std::string_view cell) {
-    return cell.find_first_not_of(" \t\r\n") == std::string_view::npos;
-}
+using Engine::IsBlank;
 
 TableReader::TableReader(const Engine::Asset& asset, const Table& table, size_t firstRow)
     : table(table), firstRow(firstRow), row(firstRow - 1), end(table.size()), log(asset) {

@@ -4,11 +4,12 @@
 #include "engine/canvas/Toggle.h"
 #include "engine/device/Preferences.h"
 #include "engine/runtime/Program.h"
+#include "engine/runtime/Words.h"
 
 namespace Game::UI {
 
 void TabsGroup::OnStart() {
-    if (groupName.find_first_not_of(" \t\r\n") == std::string::npos)
+    if (Engine::IsBlank(groupName))
         return;
     const std::string key = "tab_" + groupName;
     auto& preferences = Engine::Program::Part<Engine::Preferences>();

@@ -1,4 +1,4 @@
-#include "engine/canvas/Words.h"
+#include "engine/runtime/Words.h"
 
 #include <algorithm>
 #include <charconv>
@@ -7,10 +7,10 @@
 
 namespace Engine {
 
-std::vector<std::string_view> WordsOf(std::string_view text) {
+std::vector<std::string_view> WordsOf(std::string_view text, char separator) {
     std::vector<std::string_view> words;
-    for (size_t start = 0; (start = text.find_first_not_of(' ', start)) != text.npos;) {
-        const size_t end = std::min(text.find(' ', start), text.size());
+    for (size_t start = 0; (start = text.find_first_not_of(separator, start)) != text.npos;) {
+        const size_t end = std::min(text.find(separator, start), text.size());
         words.push_back(text.substr(start, end - start));
         start = end;
     }
@@ -23,6 +23,10 @@ float NumberOf(std::string_view word) {
     if (error != std::errc() || end != word.data() + word.size())
         throw std::runtime_error("'" + std::string(word) + "' is no number.");
     return value;
+}
+
+bool IsBlank(std::string_view text) {
+    return text.find_first_not_of(" \t\r\n") == text.npos;
 }
 
 } // namespace Engine

@@ -1,0 +1,16 @@
+// Short texts that hold several values: "top-left 12 76 300 76", "2 plumDark", "C4+E4+G4".
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+namespace Engine {
+
+// The parts between separators; there are no empty ones.
+std::vector<std::string_view> WordsOf(std::string_view text, char separator = ' ');
+// Throws std::runtime_error when the word is no number.
+float NumberOf(std::string_view word);
+// Whether there is nothing to be seen in it.
+bool IsBlank(std::string_view text);
+
+} // namespace Engine
