@@ -128,7 +128,7 @@ std::vector<std::string> Assets::PathsOf(const Class& wanted, const std::string&
         const auto [known, isNew] = store.classes.try_emplace(path);
         if (isNew) {
             const Json json = Content::ReadJson(file);
-            if (const Json* name = json.Find("$type"))
+            if (const Json* name = json.Find(Class::TypeKey))
                 known->second = Class::Find(name->AsText());
         }
         if (known->second && known->second->Is(wanted))

@@ -11,8 +11,6 @@
 namespace Engine {
 namespace {
 
-constexpr std::string_view TypeKey = "$type";
-
 struct Registry {
     std::vector<const Class*> classes;
     std::unordered_map<std::string_view, const Class*> byName;
@@ -222,7 +220,7 @@ Json Whole::Save(const Class& declared, Saver& saver) const {
     Json json = type.Save(object, saver);
     if (&type != &declared) {
         auto& members = json.Members();
-        members.insert(members.begin(), {std::string(TypeKey), type.Name()});
+        members.insert(members.begin(), {std::string(Class::TypeKey), type.Name()});
     }
     return json;
 }

@@ -65,6 +65,9 @@ using Supply = std::function<void*(const std::type_info&)>;
 
 class Class {
 public:
+    // The member of a file's object that names its class.
+    static constexpr std::string_view TypeKey = "$type";
+
     // A class without a Describe of its own has just a name.
     template <class T>
     static const Class& Of();
@@ -88,6 +91,8 @@ public:
     static std::string ShortNameOf(const std::type_info& type);
 
     const std::string& Name() const { return name; }
+    // "UnitsInfo"
+    std::string ShortName() const { return name.substr(name.rfind('.') + 1); }
     const std::type_info& Type() const { return *type; }
     // All fields, those of the bases first.
     const std::vector<Field>& Fields() const { return fields; }

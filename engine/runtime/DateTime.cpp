@@ -126,9 +126,10 @@ public:
             return false;
         if (Take(':') && (!TakeNumber(seconds) || (Take('.') && !TakeFraction(fraction))))
             return false;
-        ticks = hours * TimeSpan::TicksPerHour + minutes * TimeSpan::TicksPerMinute +
-                seconds * TimeSpan::TicksPerSecond + fraction;
-        return hours < 24 && minutes < 60 && seconds < 60;
+        if (hours >= 24 || minutes >= 60 || seconds >= 60)
+            return false;
+        ticks = TimeSpan(int(hours), int(minutes), int(seconds)).Ticks() + fraction;
+        return true;
     }
 
 private:

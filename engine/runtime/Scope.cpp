@@ -1,9 +1,7 @@
 #include "engine/runtime/Scope.h"
 
-#include "engine/runtime/Class.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Log.h"
-#include "engine/runtime/Program.h"
 
 #include <stdexcept>
 
@@ -187,7 +185,7 @@ void Scope::Start() {
         if (entry.hooks->physicsTick)
             physicsTicks.push_back(entry);
     }
-    FrameLoop& loop = Program::Current().Loop();
+    FrameLoop& loop = FrameLoop::Current();
     if (!ticks.empty())
         loop.On(Phase::Update).AddListener(this, &Scope::Tick);
     if (!physicsTicks.empty())
@@ -207,7 +205,7 @@ void Scope::PhysicsTick() {
 
 void Scope::End() {
     while (!children.empty()) {
-        Scope* const child = std::exchange(children.back(), nullptr);
+        Scope* const child = children.back();
         children.pop_back();
         child->parent = nullptr;
         child->End();

@@ -2,9 +2,9 @@
 
 #include "engine/runtime/Program.h"
 #include "engine/scene/ObjectKeys.h"
+#include "engine/scene/ObjectRecord.h"
 
 #include <algorithm>
-#include <cctype>
 #include <map>
 #include <ranges>
 #include <stdexcept>
@@ -22,7 +22,7 @@ struct ComponentNames {
         if (registered.size() != known) {
             classes.clear();
             for (const Class* const each : registered)
-                classes[each->Name().substr(each->Name().rfind('.') + 1)].push_back(each);
+                classes[each->ShortName()].push_back(each);
             known = registered.size();
         }
         const auto found = classes.find(name);
@@ -100,7 +100,7 @@ void ObjectBuilder::Set(const Build& build) {
                 kids = &value;
             else if (key == "use")
                 continue;
-            else if (std::isupper(static_cast<unsigned char>(key.front())))
+            else if (ObjectRecords::IsComponent(key))
                 AddComponents(build, key, value);
             else
                 ObjectKeys::Apply(self, key, value);
@@ -146,9 +146,7 @@ void ObjectBuilder::Load(const Fill& fill) {
     try {
         whole.type.Load(whole.object, *fill.fields, loader);
     } catch (const std::exception& failure) {
-        const std::string& name = whole.type.Name();
-        DataError::Within(where + ": " + fill.component->Object().Path() + "." + name.substr(name.rfind('.') + 1),
-                          failure);
+        DataError::Within(where + ": " + fill.component->Object().Path() + "." + whole.type.ShortName(), failure);
     }
 }
 

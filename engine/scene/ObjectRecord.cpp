@@ -87,10 +87,6 @@ std::string NameOf(const Json& record) {
     return name ? name->AsText() : "";
 }
 
-bool IsComponent(const std::string& key) {
-    return std::isupper(static_cast<unsigned char>(key.front()));
-}
-
 void LayOver(Json& record, const Json& upper);
 
 void LayKidsOver(Json& kids, const Json& upper) {
@@ -111,7 +107,7 @@ void LayOver(Json& record, const Json& upper) {
         Json& place = record[key];
         if (place.IsList() && key == "kids")
             LayKidsOver(place, value);
-        else if (place.IsObject() && value.IsObject() && IsComponent(key))
+        else if (place.IsObject() && value.IsObject() && ObjectRecords::IsComponent(key))
             LayOver(place, value);
         else
             place = value;

@@ -14,6 +14,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 namespace Engine {
 
@@ -25,6 +26,8 @@ public:
     // Forgets all files that were read. They are read again when they are needed.
     static void Unload();
     static bool Exists(const std::string& file);
+    // Whether a key of a record names a component: those begin with a capital.
+    static bool IsComponent(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
     // The same for a record that stands in no file.
     static Json Expand(const Json& record);
 };

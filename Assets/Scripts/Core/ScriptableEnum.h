@@ -99,8 +99,7 @@ public:
         };
         auto& [instance] = Engine::Program::Part<Singleton>();
         if (!instance) {
-            const std::string& name = Engine::Class::Of<TEnum>().Name();
-            TEnum* const loaded = Engine::Assets::Load<TEnum>("Ids/" + name.substr(name.rfind('.') + 1)).get();
+            TEnum* const loaded = Engine::Assets::Load<TEnum>("Ids/" + Engine::Class::Of<TEnum>().ShortName()).get();
             // Its own entries ask for it while they are being loaded.
             if (!loaded->isEnabled)
                 return *loaded;

@@ -2,8 +2,6 @@
 
 #include "engine/scene/ObjectRecord.h"
 
-#include <cctype>
-
 namespace Core {
 
 void ModalsInfo::OnEnable() {
@@ -11,7 +9,7 @@ void ModalsInfo::OnEnable() {
     for (const Engine::Template& modal : modals) {
         const auto record = Engine::ObjectRecords::Load("Templates/" + modal.Path());
         for (const auto& [key, value] : record->Members()) {
-            if (!std::isupper(static_cast<unsigned char>(key.front())) || value.IsNull())
+            if (!Engine::ObjectRecords::IsComponent(key) || value.IsNull())
                 continue;
             const bool isAlone = !value.IsList() || value.Items().size() == 1;
             const auto [place, isNew] = uniqueBehaviouredModals.try_emplace(key, &modal);
