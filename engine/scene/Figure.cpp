@@ -25,14 +25,9 @@ Bounds Figure::GetBounds() const {
     const Pose rest = PoseOf();
     Bounds bounds;
     for (const Part& part : parts) {
-        const Matrix place = rest[size_t(part.joint)] * part.place;
         const float middle = (0.5f - 0.5f * float(part.shape.anchor)) * part.shape.size.y;
-        const Vector3 half = part.shape.size * 0.5f;
-        const auto reach = [&](float Vector3::*axis) {
-            return std::abs(place.x.*axis) * half.x + std::abs(place.y.*axis) * half.y +
-                   std::abs(place.z.*axis) * half.z;
-        };
-        const Bounds box{place.Point({0, middle, 0}), {reach(&Vector3::x), reach(&Vector3::y), reach(&Vector3::z)}};
+        const Matrix place = rest[size_t(part.joint)] * part.place;
+        const Bounds box = place.Around({{0, middle, 0}, part.shape.size * 0.5f});
         bounds = &part == parts.data() ? box : bounds.Joined(box);
     }
     return bounds;

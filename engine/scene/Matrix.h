@@ -16,6 +16,14 @@ struct Matrix {
     constexpr Matrix operator*(const Matrix& b) const {
         return {Direction(b.x), Direction(b.y), Direction(b.z), Point(b.at)};
     }
+    // The smallest box along the axes around what becomes of the given one.
+    Bounds Around(const Bounds& box) const {
+        const auto reach = [&](float Vector3::*axis) {
+            return std::abs(x.*axis) * box.extents.x + std::abs(y.*axis) * box.extents.y +
+                   std::abs(z.*axis) * box.extents.z;
+        };
+        return {Point(box.center), {reach(&Vector3::x), reach(&Vector3::y), reach(&Vector3::z)}};
+    }
     // Turns the normals of a surface as this turns the surface; their lengths change.
     constexpr Matrix ForNormals() const { return {Cross(y, z), Cross(z, x), Cross(x, y), {}}; }
     constexpr bool operator==(const Matrix&) const = default;

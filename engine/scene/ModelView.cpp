@@ -71,13 +71,7 @@ Matrix ModelView::Place() const {
 }
 
 Bounds ModelView::GetBounds() const {
-    const Bounds own = GetFigure()->GetBounds();
-    const Matrix place = Place();
-    const auto reach = [&](float Vector3::*axis) {
-        return std::abs(place.x.*axis) * own.extents.x + std::abs(place.y.*axis) * own.extents.y +
-               std::abs(place.z.*axis) * own.extents.z;
-    };
-    return {place.Point(own.center), {reach(&Vector3::x), reach(&Vector3::y), reach(&Vector3::z)}};
+    return Place().Around(GetFigure()->GetBounds());
 }
 
 void ModelView::Describe(Description<ModelView>& d) {
