@@ -47,7 +47,6 @@ struct Placement {
         return {Direction(inner.right), Direction(inner.down), *this * inner.origin};
     }
     Placement Inverse() const;
-    bool IsTurned() const { return right.y != 0 || down.x != 0; }
     // The smallest upright rectangle around what becomes of the given one.
     Rect Bounds(const Rect& rect) const;
 };

@@ -7,7 +7,6 @@ namespace Engine {
 
 class Fill : public InterfaceComponent {
 public:
-    float GetAmount() const { return amount; }
     void SetAmount(float newAmount);
 
     static void Describe(Description<Fill>& d);

@@ -29,7 +29,6 @@ public:
     // A character that only the coloured font has counts as an icon too: takes the whole sequence off the text and
     // returns its number, or -1.
     int TakeFrom(std::string_view& text);
-    bool IsKnown(std::string_view name) const { return numbers.contains(name); }
     // White signs take on colours; coloured ones keep their own.
     bool CanBeTinted(int icon) const { return icons[size_t(icon)].sequence.starts_with('='); }
 

@@ -19,7 +19,6 @@ public:
 
     // What moves. The view's own rectangle is the window through which it is seen.
     Rectangle* Content() const { return content.Get(); }
-    void SetContent(Rectangle* newContent) { content = newContent; }
     // x from 0 at the left to 1 at the right, y from 0 at the bottom to 1 at the top.
     Vector2 GetPosition() const;
     void SetPosition(Vector2 position);

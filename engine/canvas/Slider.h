@@ -19,7 +19,6 @@ public:
     // The value as a part of the way from the minimum to the maximum.
     float GetNormalized() const;
     void SetNormalized(float part) { SetValue(minimum + (maximum - minimum) * part); }
-    float Minimum() const { return minimum; }
     float Maximum() const { return maximum; }
     // The value moves into the new range.
     void SetRange(float newMinimum, float newMaximum);

@@ -1,5 +1,7 @@
 #include "engine/canvas/Stamp.h"
 
+#include "engine/runtime/Geometry.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -35,7 +37,7 @@ struct Weights {
 std::vector<Weights> Lanczos(int from, int to) {
     const float step = float(from) / float(to), scale = std::max(step, 1.0f), reach = 2 * scale;
     const auto lobe = [](float x) {
-        const float p = 3.14159265f * x;
+        const float p = Pi * x;
         return std::abs(x) < 1e-4f ? 1 : std::abs(x) >= 2 ? 0 : 2 * std::sin(p) * std::sin(p / 2) / (p * p);
     };
     std::vector<Weights> all(size_t(to), Weights{});
@@ -109,13 +111,6 @@ Stamp Stamp::Grown(float radius) const {
                         p = {value, value, value, value};
                 }
         }
-    return result;
-}
-
-Stamp Stamp::Greyed() const {
-    Stamp result = *this;
-    for (Pixel& p : result.pixels)
-        p.r = p.g = p.b = uint8_t((p.r * 77 + p.g * 150 + p.b * 29) >> 8);
     return result;
 }
 

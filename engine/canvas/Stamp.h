@@ -32,8 +32,6 @@ struct Stamp {
     Stamp Resized(int newWidth, int newHeight) const;
     // The silhouette in white, wider by that many pixels on every side.
     Stamp Grown(float radius) const;
-    // In greys, as things look that can't be had yet.
-    Stamp Greyed() const;
 };
 
 } // namespace Engine

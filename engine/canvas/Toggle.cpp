@@ -66,12 +66,6 @@ Toggle* ToggleGroup::Active() const {
     return active == toggles.end() ? nullptr : active->Get();
 }
 
-void ToggleGroup::SwitchAllOff() {
-    for (const auto& toggle : std::vector(toggles))
-        if (toggle)
-            toggle->SetOn(false);
-}
-
 void ToggleGroup::SwitchOthersOff(const Toggle& on) {
     for (const auto& toggle : std::vector(toggles))
         if (toggle && toggle.Get() != &on)

@@ -39,7 +39,6 @@ public:
 
     // Of the toggles of the group that are on, the first in the order of the tree; none when all are off.
     Toggle* Active() const;
-    void SwitchAllOff();
 
     static void Describe(Description<ToggleGroup>& d);
 
