@@ -6,7 +6,7 @@
 namespace Engine {
 
 // Makes a tree of rectangles part of the interface. One within another can stand before or behind everything else.
-class Canvas : public InterfaceComponent {
+class Canvas final : public InterfaceComponent {
 public:
     // Draws in its own order instead of that of the canvas above.
     bool overridesSorting = false;
@@ -30,7 +30,7 @@ private:
     Ref<class Interface> interface;
 };
 
-class CanvasGroup : public InterfaceComponent {
+class CanvasGroup final : public InterfaceComponent {
 public:
     float alpha = 1;
     bool isInteractable = true; // whether buttons and the like can be used

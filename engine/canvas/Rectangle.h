@@ -29,7 +29,7 @@ constexpr float Along(const Vector2& v, Axis axis) {
 }
 
 // The object's own scale and its turn about z, clockwise, count too; its position doesn't.
-class Rectangle : public Component {
+class Rectangle final : public Component {
 public:
     // The anchors are parts of the parent's size: each edge keeps its distance to its anchor when the parent changes.
     Vector2 anchorMin{0.5f, 0.5f}, anchorMax{0.5f, 0.5f};

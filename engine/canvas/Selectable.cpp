@@ -31,8 +31,8 @@ void Selectable::Select(Selectable* selectable) {
 bool Selectable::IsInteractable() const {
     if (!isInteractable)
         return false;
-    for (const CanvasGroup* group : Object().GetAllInParents<CanvasGroup>())
-        if (group->IsActive()) {
+    for (const SceneObject* each = &Object(); each; each = each->Parent())
+        if (const auto* const group = each->Get<CanvasGroup>(); group && group->IsActive()) {
             if (!group->isInteractable)
                 return false;
             if (group->ignoresParents)

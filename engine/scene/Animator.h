@@ -33,7 +33,7 @@ public:
     static void Describe(Description<AnimatorController>& d);
 };
 
-class Animator : public Component {
+class Animator final : public Component {
 public:
     // The name of an event in the clip that plays.
     Event<std::string> OnClipEvent;

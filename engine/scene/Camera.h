@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-class Camera : public Component {
+class Camera final : public Component {
 public:
     float size = 11; // half the height of the picture, in metres
     // The part of the screen that the picture fills, in pixels; all of it as long as this is empty. The scene goes on

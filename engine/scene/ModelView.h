@@ -11,7 +11,7 @@
 
 namespace Engine {
 
-class ModelView : public Component {
+class ModelView final : public Component {
 public:
     // All that are switched on, in the order in which they were.
     static const std::vector<ModelView*>& Active();

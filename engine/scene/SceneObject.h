@@ -98,13 +98,6 @@ public:
         return all;
     }
     template <class T>
-    std::vector<T*> GetAllInParents() const {
-        std::vector<T*> all;
-        for (const SceneObject* each = this; each; each = each->parent)
-            each->Collect(all);
-        return all;
-    }
-    template <class T>
     std::vector<T*> GetAllInChildren(bool inactiveToo = false) const {
         std::vector<T*> all;
         CollectBelow(all, inactiveToo);
@@ -149,7 +142,11 @@ private:
         if constexpr (std::derived_from<T, Component>)
             if (typeid(component) == typeid(T))
                 return static_cast<T*>(&component);
-        return dynamic_cast<T*>(&component);
+        // Nothing derives from a final class, and to look for it would cost many times as much.
+        if constexpr (std::is_final_v<T>)
+            return nullptr;
+        else
+            return dynamic_cast<T*>(&component);
     }
     template <class T>
     void Collect(std::vector<T*>& all) const {

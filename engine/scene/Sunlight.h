@@ -23,7 +23,7 @@ struct SceneLight {
 };
 
 // The first active one lights all scenes.
-class Sunlight : public Component {
+class Sunlight final : public Component {
 public:
     SceneLight light;
     static void Describe(Description<Sunlight>& d);
