@@ -4,11 +4,11 @@
 #include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "tests/ContentFolder.h"
 
 #include <benchmark/benchmark.h>
 
 #include <cmath>
-#include <fstream>
 
 namespace Engine {
 namespace {
@@ -52,11 +52,10 @@ BENCHMARK(CopyTreeOf20Objects);
 
 // The same tree from its file.
 void MakeTemplateOf20Objects(benchmark::State& state) {
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "rowdy-scene-bench";
-    std::filesystem::create_directories(folder / "Templates");
-    std::ofstream(folder / "Templates/Tree.json")
-        << R"({"kids": [{"name": "leaf", "at": [1, 2, 3], "Busy": {"count": 7}, "repeat": {"n": 19}}]})";
-    Program program({.contentFolders = {folder}});
+    const ContentFolder folder;
+    folder.Write("Templates/Tree.json",
+                 R"({"kids": [{"name": "leaf", "at": [1, 2, 3], "Busy": {"count": 7}, "repeat": {"n": 19}}]})");
+    Program program(folder.Options());
     RegisterScene();
     Class::Register<Busy>();
     SceneObject& root = Scenes::Current().Add("Bench").Root();
@@ -64,7 +63,6 @@ void MakeTemplateOf20Objects(benchmark::State& state) {
         Template("Tree").Make(root).Destroy();
         program.Loop().Step(0);
     }
-    std::filesystem::remove_all(folder);
 }
 BENCHMARK(MakeTemplateOf20Objects);
 

@@ -5,6 +5,7 @@
 #include "packages/helpers/Reactive/ReactiveDictionary.h"
 #include "packages/persistence/JsonSlotSerializer.h"
 #include "packages/persistence/Slot.h"
+#include "tests/ContentFolder.h"
 
 #include <benchmark/benchmark.h>
 
@@ -64,12 +65,10 @@ BENCHMARK(BuildAndEncipher)->Unit(benchmark::kMillisecond);
 
 void BuildEncipherAndWrite(benchmark::State& state) {
     const Save save;
-    const std::filesystem::path folder = std::filesystem::temp_directory_path();
+    const ContentFolder folder;
     for (auto _ : state)
         Engine::Files::Replace(folder / "bench.slot", save.serializer.Serialize(*save.slot), folder / "bench.buffer",
                                folder / "bench.backup");
-    for (const char* file : {"bench.slot", "bench.backup"})
-        std::filesystem::remove(folder / file);
 }
 BENCHMARK(BuildEncipherAndWrite)->Unit(benchmark::kMillisecond);
 
