@@ -8,7 +8,11 @@
 namespace Engine {
 
 void Operations::Add(const std::type_info& type, const std::string& name, Call call) {
-    Program::Part<Operations>().operations[Class::ShortNameOf(type) + "." + name] = {&type, std::move(call)};
+    const std::string line = Class::ShortNameOf(type) + "." + name;
+    const auto [known, isNew] =
+        Program::Part<Operations>().operations.try_emplace(line, Operation{&type, std::move(call)});
+    if (!isNew && *known->second.type != type)
+        throw std::logic_error("Two classes offer " + line + "; name one of them otherwise.");
 }
 
 // "Panel/Count: Counter.Add(2)"
