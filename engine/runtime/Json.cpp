@@ -51,10 +51,11 @@ public:
         return true;
     }
     bool parse_error(size_t position, const std::string&, const nlohmann::detail::exception& error) override {
-        // "[json.exception.parse_error.101] parse error at line 3, column 7: syntax error ...". That line is wrong when
-        // the reader has just seen a line's end.
+        // "[json.exception.parse_error.101] parse error at line 3, column 7: syntax error ...", or another problem
+        // without a place. That line is wrong when the reader has just seen a line's end.
         std::string_view what = error.what();
-        what.remove_prefix(std::min(what.size(), what.find(": ") + 2));
+        const size_t place = what.find(": ");
+        what.remove_prefix((place != what.npos ? place : what.find("] ")) + 2);
         const auto line = 1 + std::ranges::count(text.substr(0, std::max<size_t>(position, 1) - 1), '\n');
         throw std::runtime_error(where + (!text.data() ? "" : ":" + std::to_string(line)) + ": " + std::string(what));
     }

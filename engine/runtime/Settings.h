@@ -9,11 +9,14 @@ class Settings {
 public:
     Settings();
 
-    // None when the run was told nothing about it.
-    static const Json* Find(std::string_view name);
+    // Each gives the other value when the run was told nothing about it, and throws when it was told nonsense.
     static std::string Text(std::string_view name, std::string otherwise);
+    static double Number(std::string_view name, double otherwise);
 
 private:
+    template <class T>
+    static T Get(std::string_view name, T otherwise, T (*read)(const Json&));
+
     Json settings;
 };
 

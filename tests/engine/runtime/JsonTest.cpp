@@ -48,6 +48,7 @@ TEST(Json, SaysWhereATextIsWrong) {
     const Case cases[] = {
         {"{\n\n  \"a\": tru\n}", "Rooms.json:3: syntax error"},
         {"", "Rooms.json:1: syntax error"},
+        {"[\n1e999]", "Rooms.json:2: number overflow"},
         {"{}\n{}", "Rooms.json:2: syntax error"},
         {"{\"a\": 1, \"b\": 2, \"a\": 3}", "the member \"a\" stands twice"},
         {std::string(100'000, '['), "nested too deeply"},

@@ -21,8 +21,7 @@ void DataScope::Configure(Engine::Scope& scope) {
     for (const std::shared_ptr<Engine::Asset>& info : Engine::Assets::All<Engine::Asset>("Infos"))
         scope.Instance(info);
 
-    const Engine::Json* const period = Engine::Settings::Find("autosavePeriod");
-    distributor = Engine::Make<LocalDistributor>(period ? period->AsNumber() : autosavePeriod);
+    distributor = Engine::Make<LocalDistributor>(Engine::Settings::Number("autosavePeriod", autosavePeriod));
     scope.Instance<LocalDistributor, Distributor>(distributor);
     scope.OnBuild([this](Engine::Scope& built) { StartStorage(built.Get<Storage>()); });
 }
