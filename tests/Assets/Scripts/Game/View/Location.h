@@ -26,6 +26,14 @@ public:
     T* Find() const {
         return Engine::Scenes::Current().FindFirst<T>(true);
     }
+    // The names of the active objects that stand on this one.
+    static std::vector<std::string> Seen(const Engine::SceneObject& object) {
+        std::vector<std::string> names;
+        for (const Engine::SceneObject* const child : object.Children())
+            if (child->IsActive())
+                names.push_back(child->name);
+        return names;
+    }
     void Step(double seconds = 1.0 / 60) { program.Loop().Step(seconds); }
     void Wait(const std::function<bool()>& condition);
 

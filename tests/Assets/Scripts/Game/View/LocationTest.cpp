@@ -27,14 +27,6 @@ constexpr char Rooms[] = R"(
      "UpgradableModule": {"vacantView": "Vacant"}, "kids": [
        {"name": "Floor", "kids": [{"name": "Bed", "ModuleView": {"id": "Bed"}}]}]}]})";
 
-std::vector<std::string> Active(const SceneObject& object) {
-    std::vector<std::string> names;
-    for (const SceneObject* const child : object.Children())
-        if (child->IsActive())
-            names.push_back(child->name);
-    return names;
-}
-
 } // namespace
 
 TEST(LocationView, JoinsWhatIsSeenWithTheLogic) {
@@ -49,11 +41,11 @@ TEST(LocationView, JoinsWhatIsSeenWithTheLogic) {
     EXPECT_EQ(location->TryGet({second.Id(), 2}), nullptr);
     EXPECT_EQ(location->TryGet({second.Id(), -1}), nullptr);
 
-    EXPECT_THAT(Active(first.Object()), ElementsAre("Level1", "Bed"));
-    EXPECT_THAT(Active(second.Object()), ElementsAre("Vacant"));
+    EXPECT_THAT(Location::Seen(first.Object()), ElementsAre("Level1", "Bed"));
+    EXPECT_THAT(Location::Seen(second.Object()), ElementsAre("Vacant"));
     second.Module().Upgrade();
     location.Step();
-    EXPECT_THAT(Active(second.Object()), ElementsAre("Floor"));
+    EXPECT_THAT(Location::Seen(second.Object()), ElementsAre("Floor"));
 }
 
 TEST(LocationView, VisitsTheNearestModulesOfEachKind) {

@@ -12,18 +12,6 @@ using Engine::SceneObject;
 using Game::Data::SpecializationIds;
 using testing::ElementsAre;
 
-namespace {
-
-std::vector<std::string> Seen(const SceneObject& object) {
-    std::vector<std::string> names;
-    for (const SceneObject* const child : object.Children())
-        if (child->IsActive())
-            names.push_back(child->name);
-    return names;
-}
-
-} // namespace
-
 TEST(ModuleDecoratorView, PreviewsOtherLooks) {
     const ContentFolder looks;
     looks.Write("Templates/Statue.json", R"({"name": "Statue"})");
@@ -35,7 +23,7 @@ TEST(ModuleDecoratorView, PreviewsOtherLooks) {
     spot.OnChangedPreview.AddListener(&spot, [&] { previews++; });
     const auto seen = [&] {
         location.Step();
-        return Seen(spot.Object());
+        return Location::Seen(spot.Object());
     };
     EXPECT_THAT(seen(), ElementsAre("Grass"));
     spot.ShowPreview("Statue", false);
