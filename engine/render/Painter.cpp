@@ -33,6 +33,8 @@ void Painter::Draw() {
 void Painter::DrawScene(Vector2 size) {
     const Camera* const camera = Scenes::Current().FindFirst<Camera>();
     if (!camera) {
+        if (!scene && ++frame == 2) // the first picture of a loading screen shall not wait
+            Prepare(size);
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
         return;
@@ -48,6 +50,20 @@ void Painter::DrawScene(Vector2 size) {
         return;
     glFinish();
     ChooseSharpness(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+}
+
+// Shaders are finished when something is first drawn with them, which takes as long as many frames.
+void Painter::Prepare(Vector2 size) {
+    const auto figure = std::make_shared<Figure>();
+    figure->joints.push_back({"", -1, {}, {}, {}, {1, 1, 1}});
+    for (const Pattern pattern : {Pattern::None, Pattern::Lawn, Pattern::Water})
+        figure->parts.push_back(
+            {{Solid::Kind::Box, {1, 1, 1}, 0, 0, {1, 1}, Anchor::Base}, 0, {}, {}, 0, pattern, true});
+    const SceneFigure box{figure, {}, figure->PoseOf(), {}, 0, 1};
+    scene.emplace(isSoftware ? 1 : 4);
+    scene->SetStill({&box, 1});
+    scene->Draw({.size = size}, {}, {&box, 1});
+    scene->SetStill({});
 }
 
 void Painter::Gather() {

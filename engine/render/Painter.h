@@ -36,6 +36,7 @@ private:
     };
 
     void DrawScene(Vector2 size);
+    void Prepare(Vector2 size);
     void Gather();
     void ChooseSharpness(double milliseconds);
 

@@ -78,6 +78,22 @@ TEST_F(PainterTest, FollowsWhatAppearsMovesAndGoes) {
     EXPECT_NEAR(Seen(Draw(), there).r, Seen(before, there).r, 0.1f);
 }
 
+TEST_F(PainterTest, GetsReadyWhileThereIsNothingToSee) {
+    const Vector3 lawn{24.3f, 0, 22.2f};
+    const Picture scene = Draw();
+    SceneObject& camera = Scenes::Current().FindFirst<Camera>()->Object();
+    Painter early(context);
+    surface.Bind();
+    camera.SetActive(false);
+    for (int i = 0; i < 3; ++i) {
+        early.Draw();
+        ASSERT_EQ(Brightness(Picture::Drawn(270, 480).At(135, 240)), 0);
+    }
+    camera.SetActive(true);
+    early.Draw();
+    EXPECT_NEAR(Brightness(Seen(Picture::Drawn(270, 480), lawn)), Brightness(Seen(scene, lawn)), 0.01f);
+}
+
 TEST_F(PainterTest, PutsTheInterfaceOverTheScene) {
     const Picture scene = Draw();
     SceneObject& screen = Scenes::Current().Active().Root().AddChild("Screen");
