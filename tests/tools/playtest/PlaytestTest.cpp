@@ -22,8 +22,9 @@ struct Content : ContentFolder {
     Content() {
         Write("Scenes/Main.json", R"({"name": "Main", "kids": [
             {"name": "Screen", "at": "fill 0 0 0 0", "Canvas": {}, "kids": [
-                {"name": "Free", "use": "Toggle", "with": {"icon": "bed", "text": "2/3"}, "at": "top-left 10 20 96 100"},
-                {"name": "Hidden", "use": "Toggle", "with": {"icon": "bed", "text": ""}, "at": "top 0 300 96 100"},
+                {"name": "Free", "box": "toggle", "Toggle": {}, "at": "top-left 10 20 96 100",
+                 "kids": [{"icon": "bed"}, {"text": "2/3"}]},
+                {"name": "Hidden", "box": "toggle", "Toggle": {}, "at": "top 0 300 96 100"},
                 {"name": "Lid", "box": "card", "at": "top 0 280 200 200", "kids": [
                     {"name": "Row", "kids": [{"name": "Label", "text": "first"}]},
                     {"name": "Row", "kids": [{"name": "Label", "text": "second"}]}]}]}]})");
