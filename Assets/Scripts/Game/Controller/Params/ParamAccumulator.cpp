@@ -19,11 +19,7 @@ void ParamAccumulator::Add(const std::string& source, double addition) {
 }
 
 void ParamAccumulator::UnAdd(std::string_view source) {
-    const auto found = additions.find(source);
-    if (found == additions.end())
-        return;
-    additions.erase(found);
-    Recompute();
+    Remove(additions, source);
 }
 
 void ParamAccumulator::Multiply(const std::string& source, double entry) {
@@ -32,11 +28,7 @@ void ParamAccumulator::Multiply(const std::string& source, double entry) {
 }
 
 void ParamAccumulator::UnMultiply(std::string_view source) {
-    const auto found = multipliers.find(source);
-    if (found == multipliers.end())
-        return;
-    multipliers.erase(found);
-    Recompute();
+    Remove(multipliers, source);
 }
 
 void ParamAccumulator::AddEffect(const std::string& source, const Data::ParamEffect& effect) {
@@ -77,6 +69,14 @@ bool ParamAccumulator::HasMultiplier() const {
 const double* ParamAccumulator::Find(const Contributions& contributions, std::string_view source) {
     const auto found = contributions.find(source);
     return found == contributions.end() ? nullptr : &found->second;
+}
+
+void ParamAccumulator::Remove(Contributions& contributions, std::string_view source) {
+    const auto found = contributions.find(source);
+    if (found == contributions.end())
+        return;
+    contributions.erase(found);
+    Recompute();
 }
 
 void ParamAccumulator::Recompute() {

@@ -56,6 +56,7 @@ private:
     static constexpr const char* BaseSource = "[BASE]";
 
     static const double* Find(const Contributions& contributions, std::string_view source);
+    void Remove(Contributions& contributions, std::string_view source);
     void Recompute();
 
     Contributions additions, multipliers;
