@@ -6,6 +6,7 @@
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
+#include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
 #include "packages/test-panel/KorvaneGameplayTestSuite.h"
 
@@ -26,7 +27,7 @@ void TestButtons::Add(const std::string& tab, const std::string& title, Action a
 
 void TestButtons::OnStart() {
     for (const double amount : {1e3, 1e6})
-        Add("Money", amount == 1e3 ? "+1,000 crowns" : "+1,000,000 crowns",
+        Add("Money", "+" + Engine::FormatNumber(amount, "N0") + " crowns",
             [this, amount] { trade->Earn(std::make_shared<Data::MoneyParam>(Data::ParamIds::MoneySoft(), amount)); });
     Add("Money", "+100 gems", [this] { trade->Earn(std::make_shared<Core::MoneyHard>(100)); });
     for (const int hours : {1, 8, 24})
