@@ -13,7 +13,7 @@ namespace Game::UI {
 
 void UIScope::Configure(Engine::Scope& scope) {
     // Windows stand in the scene of the screens, whichever one is active.
-    scope.InstanceOnlyAs<Engine::Scene>(std::shared_ptr<Engine::Scene>(std::shared_ptr<void>(), &Object().GetScene()));
+    scope.Instance(Object().GetScene());
     scope.EntryPoint<Core::ModalsController>();
     scope.OnBuild([this](Engine::Scope& built) { Bind(built); });
 }
