@@ -2,6 +2,11 @@
 
 namespace Korvane::Helpers {
 
+void Show(const Engine::Ref<Engine::SceneObject>& object, bool isShown) {
+    if (object)
+        object->SetActive(isShown);
+}
+
 int GetNestingDepth(const Engine::SceneObject& object) {
     const Engine::SceneObject* const parent = object.Parent();
     return parent && parent->Parent() ? 1 + GetNestingDepth(*parent) : 0;

@@ -15,6 +15,9 @@ T* Find(Engine::SceneObject& object, std::string_view path) {
     return found ? found->Get<T>() : nullptr;
 }
 
+// Switches an object on or off that need not be there.
+void Show(const Engine::Ref<Engine::SceneObject>& object, bool isShown);
+
 // How many objects it stands on; 0 for one that stands in the scene itself.
 int GetNestingDepth(const Engine::SceneObject& object);
 // The object itself, its parent, and so on up to the scene.

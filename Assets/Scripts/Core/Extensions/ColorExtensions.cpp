@@ -10,4 +10,8 @@ std::string ToHex(const Engine::Color& color) {
     return Engine::Format("{0:X2}{1:X2}{2:X2}{3:X2}", part(color.r), part(color.g), part(color.b), part(color.a));
 }
 
+std::string ToOpaqueHex(const Engine::Color& color) {
+    return ToHex(color).substr(0, 6);
+}
+
 } // namespace Core

@@ -72,7 +72,7 @@ std::string ParamInfo::FormatValue(double value) const {
 std::string ParamInfo::GetIcon(const Engine::Color& color) const {
     if (icon.empty())
         return ">_<";
-    return "<sprite color=#" + Core::ToHex(color).substr(0, 6) + " name=" + icon + ">";
+    return "<sprite color=#" + Core::ToOpaqueHex(color) + " name=" + icon + ">";
 }
 
 void LinkedParam::Describe(Engine::Description<LinkedParam>& d) {

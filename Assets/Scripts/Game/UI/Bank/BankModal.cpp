@@ -19,6 +19,7 @@
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Format.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/helpers/Utils/Const.h"
 #include "packages/localization/LocalizeText.h"
 
@@ -27,16 +28,8 @@ namespace Game::UI {
 using Controller::BankReward;
 using Engine::Color;
 using Engine::Format;
+using Korvane::Helpers::Show;
 using Korvane::Helpers::Const::Tiny;
-
-static void Show(const Engine::Ref<Engine::SceneObject>& object, bool isShown) {
-    if (object)
-        object->SetActive(isShown);
-}
-
-static std::string Hex(const Color& color) {
-    return "#" + Core::ToHex(color).substr(0, 6);
-}
 
 static double SoftMoneyOf(const BankReward& reward) {
     for (const auto& part : reward.money)
@@ -76,7 +69,7 @@ void BankModal::SetReward(const BankReward& reward) {
         if (const Controller::IParam* const duration = bank->BankDuration(); duration && duration->Info())
             durationLabel->SetText(duration->Info()->FormatLabel(duration->Value()));
     if (description) {
-        description->SetArgument(0, Hex(color));
+        description->SetArgument(0, "#" + Core::ToOpaqueHex(color));
         description->SetID(balance > 0   ? bankPositiveBalanceKey
                            : balance < 0 ? bankNegativeBalanceKey
                                          : bankAvoidAccumulateLosses);
@@ -108,8 +101,8 @@ void BankModal::ShowAbsence(const Core::Absence& absence, double balance) {
     if (playerAbsenceSpent) {
         const auto away = Engine::TimeSpan::FromSeconds(std::ceil(absence.durationUnclamped.TotalSeconds()));
         playerAbsenceSpent->SetText(
-            Format("{0} <color={1}>{2}", Korvane::Localization::Localizator::Get(playerAbsenceKey),
-                   Hex(isAllPaid ? styleInfo->darkPositiveTextColor : styleInfo->darkNegativeTextColor),
+            Format("{0} <color=#{1}>{2}", Korvane::Localization::Localizator::Get(playerAbsenceKey),
+                   Core::ToOpaqueHex(isAllPaid ? styleInfo->darkPositiveTextColor : styleInfo->darkNegativeTextColor),
                    Core::ToLocalized(away, false, away.TotalMinutes() < 1)));
     }
     const auto fill = [balance](const Engine::Ref<Engine::Slider>& slider, double part) {

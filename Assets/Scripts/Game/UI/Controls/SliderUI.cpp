@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Slider.h"
 #include "engine/scene/Tween.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 
 #include <stdexcept>
 
@@ -19,15 +20,13 @@ void SliderUI::OnCreate() {
 void SliderUI::Refresh(float minValue, float maxValue, float targetValue, bool isAnimated) {
     Tween::KillAll(fillGraphic.Get());
     slider->SetRange(minValue, maxValue);
-    if (fillEffect)
-        fillEffect->SetActive(false);
+    Korvane::Helpers::Show(fillEffect, false); // it begins anew
     if (!isAnimated) {
         slider->SetValue(targetValue);
         fillGraphic->SetColor(passiveColor);
         return;
     }
-    if (fillEffect)
-        fillEffect->SetActive(true);
+    Korvane::Helpers::Show(fillEffect, true);
     const auto glow = [this](const Color& color) {
         return Tween::To(fillGraphic.Get(), &Graphic::GetColor, &Graphic::SetColor, color, duration * 0.25);
     };

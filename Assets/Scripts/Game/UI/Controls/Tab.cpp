@@ -4,6 +4,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/scene/Tween.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 
 #include <stdexcept>
 
@@ -24,8 +25,7 @@ void Tab::OnStart() {
 }
 
 void Tab::UpdateUI(bool isOn) {
-    if (contentPanel)
-        contentPanel->SetActive(isOn);
+    Korvane::Helpers::Show(contentPanel, isOn);
     (isOn ? selected : normal).Apply(*this);
 }
 

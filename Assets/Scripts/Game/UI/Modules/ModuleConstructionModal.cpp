@@ -18,6 +18,7 @@
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Scope.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/localization/LocalizeText.h"
 
 #include <algorithm>
@@ -28,10 +29,6 @@ using Controller::IParam;
 using Controller::ModuleController;
 using Data::ParamEffect;
 using Data::ParamId;
-
-static bool Contains(const std::vector<ParamId*>& all, const ParamId* one) {
-    return std::ranges::find(all, one) != all.end();
-}
 
 void ModuleConstructionModal::OnStart() {
     ModuleController& module = moduleView->Module();
@@ -68,7 +65,7 @@ std::vector<ParamId*> ModuleConstructionModal::ShowBenefits() {
         for (const auto& grade : module.Info().grades)
             for (const ParamEffect& effect : grade.after) {
                 const Data::ParamInfo* const info = paramsContainer->ParamsInfo().TryGet(effect.param);
-                if (!info || Contains(benefits, effect.param))
+                if (!info || std::ranges::count(benefits, effect.param))
                     continue;
                 const bool isLessBetter = info->charge == Data::ParamCharge::Negative;
                 if (isLessBetter ? effect.value < 0 : effect.value >= 0)
@@ -87,11 +84,11 @@ void ModuleConstructionModal::ShowRequirements(const std::vector<ParamId*>& bene
     const Data::ParamEffects& before = module.Info().GetGrade(module.Level()).before;
     std::vector<ParamEffect> requirements(before.begin(), before.end());
     for (const ParamEffect& effect : module.GetEffectsSinceGradingAccumulated(1))
-        if (!Contains(benefits, effect.param))
+        if (!std::ranges::count(benefits, effect.param))
             requirements.push_back(effect);
 
     for (const ParamEffect& effect : requirements) {
-        if (Contains(ignoreParams, effect.param))
+        if (std::ranges::count(ignoreParams, effect.param))
             continue;
         const IParam* const duration =
             effect.param == Data::ParamIds::UpgradeDuration() ? module.TryGetUpgradeDuration() : nullptr;
@@ -111,7 +108,7 @@ ParamUI& ModuleConstructionModal::AddLine(Engine::SceneObject& place) {
 }
 
 void ModuleConstructionModal::Watch(IParam& param) {
-    if (std::ranges::find(watched, &param) != watched.end())
+    if (std::ranges::count(watched, &param))
         return;
     watched.push_back(&param);
     param.OnChanged.AddListener(this, &ModuleConstructionModal::UpdateButtonInteractableUI);
@@ -154,16 +151,13 @@ void ModuleConstructionModal::UpdateBuildDuration(float durationRemain) {
 }
 
 void ModuleConstructionModal::SetProgressMode(bool isUnderConstruction) {
-    const auto show = [](Engine::SceneObject* object, bool isShown) {
-        if (object)
-            object->SetActive(isShown);
-    };
-    show(negativeUI.Get(), !isUnderConstruction && !negativePlace->Children().empty());
-    show(progressUI.Get(), isUnderConstruction);
+    using Korvane::Helpers::Show;
+    Show(negativeUI, !isUnderConstruction && !negativePlace->Children().empty());
+    Show(progressUI, isUnderConstruction);
     if (isUnderConstruction)
-        show(limitsUI.Get(), false);
-    show(buildButton ? &buildButton->Object() : nullptr, !isUnderConstruction);
-    show(finishButton ? &finishButton->Object() : nullptr, isUnderConstruction);
+        Show(limitsUI, false);
+    Show(buildButton ? &buildButton->Object() : nullptr, !isUnderConstruction);
+    Show(finishButton ? &finishButton->Object() : nullptr, isUnderConstruction);
 }
 
 void ModuleConstructionModal::Build() {

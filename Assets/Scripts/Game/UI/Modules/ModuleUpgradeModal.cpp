@@ -24,6 +24,7 @@
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/runtime/Scope.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/localization/LocalizeText.h"
 
 #include <algorithm>
@@ -57,10 +58,6 @@ const Data::ModuleInfo::Grade* NextGrade(ModuleController& module) {
 double ValueOf(const Data::ModuleInfo::Grade& grade, const ParamId* param) {
     const ParamEffect* const effect = param ? grade.TryGetSince(param) : nullptr;
     return effect ? effect->value : 0;
-}
-
-bool Contains(const auto& all, const auto* one) {
-    return std::ranges::find(all, one) != all.end();
 }
 
 } // namespace
@@ -136,7 +133,7 @@ void ModuleUpgradeModal::ShowLegend() {
     for (const ModuleController* const part : parts)
         for (const auto& grade : part->Info().grades)
             for (const ParamEffect& effect : grade.after)
-                if (!Contains(params, effect.param) && !Contains(ignoreShowParams, effect.param))
+                if (!std::ranges::count(params, effect.param) && !std::ranges::count(ignoreShowParams, effect.param))
                     params.push_back(effect.param);
     for (const ParamId* const param : params)
         legendParamPrefab.Make(*hintLegendPlace, container).Get<ParamLegendUI>()->Show(*param);
@@ -175,7 +172,7 @@ void ModuleUpgradeModal::SetSubmodule(ModuleView* view) {
                 for (IParam* const param :
                      {paramsContainer->TryGetParam(effect.param),
                       paramsContainer->TryGetLinkedParam(effect.param, LinkedParamPurpose::Capacity)})
-                    if (param && !Contains(requirements, param)) {
+                    if (param && !std::ranges::count(requirements, param)) {
                         requirements.push_back(param);
                         param->OnChanged.AddListener(this, &ModuleUpgradeModal::UpdateInteractableUI);
                     }
@@ -224,8 +221,9 @@ void ModuleUpgradeModal::UpdateSubmoduleUI() {
     const Data::ModuleInfo::Grade* const next = NextGrade(module);
     for (const Data::ParamEffects* const effects : {&CurrentGrade(module).grading, &CurrentGrade(module).after})
         for (const ParamEffect& effect : *effects) {
-            const bool isOfModule = locationsInfo->IsRootParamId(effect.param) && !Contains(ignoreParams, effect.param);
-            if (isOfModule || Contains(ignoreShowParams, effect.param))
+            const bool isOfModule =
+                locationsInfo->IsRootParamId(effect.param) && !std::ranges::count(ignoreParams, effect.param);
+            if (isOfModule || std::ranges::count(ignoreShowParams, effect.param))
                 continue;
             ParamUI& line = AddLine(*submoduleEffectsPlace);
             if (const ParamEffect* const change = next ? next->TryGet(effect.param) : nullptr)
@@ -241,8 +239,7 @@ void ModuleUpgradeModal::UpdateSubmoduleUI() {
             submoduleUpgradeButton->SetMoney(price ? price : std::make_shared<Core::MoneyFree>());
         }
     }
-    if (maxLevelPanel)
-        maxLevelPanel->SetActive(!next);
+    Korvane::Helpers::Show(maxLevelPanel, !next);
     if (submoduleUpgradeLabel)
         submoduleUpgradeLabel->SetID(module.Level() == 0 ? submoduleBuyFormat : submoduleUpgradeFormat);
 }
@@ -252,7 +249,7 @@ void ModuleUpgradeModal::UpdateModuleUI() {
     const Data::ParamsInfo& paramsInfo = paramsContainer->ParamsInfo();
     for (const ParamId* const root : locationsInfo->rootParams) {
         const ParamInfo* info = paramsInfo.TryGet(root);
-        if (!info || Contains(ignoreParams, root))
+        if (!info || std::ranges::count(ignoreParams, root))
             continue;
         if (const ParamInfo* const generator = paramsInfo.TryGet(info->TryGet(LinkedParamPurpose::Generator)))
             info = generator;

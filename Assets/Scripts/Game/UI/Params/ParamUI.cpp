@@ -77,7 +77,7 @@ std::string ParamUI::FormatChange(const ParamInfo& info, double currentValue, do
     const char* const sign = multiplier ? "x" : change > 0 ? "+" : ZeroWidthSpace;
     // What a generator makes is read like what it makes it of.
     const ParamInfo* const generator = paramsInfo->TryGet(info.TryGet(LinkedParamPurpose::Generator));
-    return Engine::Format(" <color=#{0}>{1}{2}", Core::ToHex(isGood ? good : bad).substr(0, 6), sign,
+    return Engine::Format(" <color=#{0}>{1}{2}", Core::ToOpaqueHex(isGood ? good : bad), sign,
                           (generator ? generator : &info)->FormatValue(change));
 }
 

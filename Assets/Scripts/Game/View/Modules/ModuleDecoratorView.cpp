@@ -1,8 +1,11 @@
 #include "Game/View/Modules/ModuleDecoratorView.h"
 
 #include "Game/Controller/Modules/ModuleDecoratorController.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 
 namespace Game::View {
+
+using Korvane::Helpers::Show;
 
 static bool IsDefault(const std::string& decorName) {
     return decorName == Controller::ModuleDecoratorController::DefaultDecor;
@@ -49,11 +52,6 @@ auto ModuleDecoratorView::Make(const std::string& decorName) -> Look {
 void ModuleDecoratorView::Remove(Look& look) {
     if (look)
         std::exchange(look, nullptr)->Destroy();
-}
-
-void ModuleDecoratorView::Show(const Look& look, bool isShown) {
-    if (look)
-        look->SetActive(isShown);
 }
 
 void ModuleDecoratorView::Describe(Engine::Description<ModuleDecoratorView>& d) {

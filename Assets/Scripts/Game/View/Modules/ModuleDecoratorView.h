@@ -36,7 +36,6 @@ private:
     // None when there is no such decor.
     Look Make(const std::string& decorName);
     static void Remove(Look& look);
-    static void Show(const Look& look, bool isShown);
 
     std::map<std::string, Engine::Template> decors;
     Controller::ModuleDecoratorController* decoratorModule = nullptr;

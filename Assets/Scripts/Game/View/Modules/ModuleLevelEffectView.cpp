@@ -2,6 +2,7 @@
 
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/View/Modules/ModuleView.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 
 namespace Game::View {
 
@@ -16,8 +17,7 @@ void ModuleLevelEffectView::OnStart() {
 
 void ModuleLevelEffectView::ShowOwned(bool isOwned) {
     for (const auto& effect : ownedEffects)
-        if (effect)
-            effect->SetActive(isOwned);
+        Korvane::Helpers::Show(effect, isOwned);
 }
 
 void ModuleLevelEffectView::OnLevel(int level) {

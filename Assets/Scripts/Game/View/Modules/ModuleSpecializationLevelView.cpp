@@ -1,14 +1,14 @@
 #include "Game/View/Modules/ModuleSpecializationLevelView.h"
 
 #include "engine/scene/References.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 
 namespace Game::View {
 
 void ModuleSpecializationLevelView::ApplyLevel(int levelToShow) {
     ModuleLevelView::ApplyLevel(levelToShow);
     for (const auto& object : hiddenObjects)
-        if (object)
-            object->SetActive(!IsShownAt(levelToShow));
+        Korvane::Helpers::Show(object, !IsShownAt(levelToShow));
 }
 
 void ModuleSpecializationLevelView::Describe(Engine::Description<ModuleSpecializationLevelView>& d) {

@@ -3,6 +3,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/View/Modules/ModuleView.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 
 namespace Game::View {
 
@@ -12,8 +13,7 @@ void ModuleSpecializations::OnStart() {
 
 void ModuleSpecializations::Specialize(Data::SpecializationId* chosen) {
     for (const auto& view : nonSpecializedViews)
-        if (view)
-            view->SetActive(chosen == Data::SpecializationIds::None());
+        Korvane::Helpers::Show(view, chosen == Data::SpecializationIds::None());
 
     currentSpecialization = nullptr;
     for (const auto& view : views)
