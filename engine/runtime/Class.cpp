@@ -3,7 +3,6 @@
 #include "engine/runtime/Program.h"
 
 #include <algorithm>
-#include <cstring>
 #include <cxxabi.h>
 #include <typeindex>
 #include <unordered_map>
@@ -138,7 +137,7 @@ void Class::Inject(void* object, const Supply& supply) const {
     std::string missing;
     for (const Injected& field : injected) {
         if (void* value = supply(*field.type))
-            std::memcpy(static_cast<char*>(object) + field.offset, &value, sizeof value);
+            field.set(static_cast<char*>(object) + field.offset, value);
         else if (field.required)
             missing += (missing.empty() ? "" : ", ") + NameOf(*field.type);
     }

@@ -135,6 +135,7 @@ private:
         const std::type_info* type;
         ptrdiff_t offset;
         bool required;
+        void (*set)(void* field, void* value);
     };
 
     Class(const std::type_info& type, std::shared_ptr<void> (*create)());
@@ -185,12 +186,23 @@ public:
     // A pointer that a scope fills when the object is made.
     template <class M, class Owner>
     void Injected(M* Owner::*member, bool required = true) {
-        described.injected.push_back({&typeid(M), Offset(member), required});
+        AddInjected<M>(member, required);
+    }
+    // The same for what may end before the object does.
+    template <class M, class Owner>
+    void Injected(Ref<M> Owner::*member, bool required = true) {
+        AddInjected<M>(member, required);
     }
 
 private:
     friend class Class;
     explicit Description(Class& described) : described(described) {}
+
+    template <class M, class Pointer, class Owner>
+    void AddInjected(Pointer Owner::*member, bool required) {
+        const auto set = [](void* field, void* value) { *static_cast<Pointer*>(field) = static_cast<M*>(value); };
+        described.injected.push_back({&typeid(M), Offset(member), required, set});
+    }
 
     // A pointer to a data member is its distance from the object's start.
     template <class M, class Owner>

@@ -206,5 +206,20 @@ TEST_F(ClassTest, ClassesAreFoundAndInjected) {
     EXPECT_EQ(needy.gems, &gems);
 }
 
+struct Clock : Trackable {};
+struct Reader {
+    Ref<Clock> clock;
+    static void Describe(Description<Reader>& d) { d.Injected(&Reader::clock); }
+};
+
+TEST_F(ClassTest, InjectedReferencesEndWithWhatTheyPointTo) {
+    auto clock = Make<Clock>();
+    Reader reader;
+    Class::Of<Reader>().Inject(&reader, [&](const std::type_info&) { return clock.get(); });
+    EXPECT_EQ(reader.clock, clock.get());
+    clock.reset();
+    EXPECT_EQ(reader.clock, nullptr);
+}
+
 } // namespace
 } // namespace Engine

@@ -6,7 +6,6 @@
 namespace Core {
 
 void AdsContext::OnStart() {
-    ads = injectedAds;
     if (!Engine::IsBlank(name))
         context = ads->RetainContext(name);
 }
@@ -25,7 +24,7 @@ void AdsContext::OnDestroy() {
 void AdsContext::Describe(Engine::Description<AdsContext>& d) {
     d.Bases<Component>();
     d.Authored("name", &AdsContext::name);
-    d.Injected(&AdsContext::injectedAds);
+    d.Injected(&AdsContext::ads);
 }
 
 } // namespace Core

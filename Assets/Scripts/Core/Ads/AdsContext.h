@@ -18,7 +18,6 @@ protected:
 
 private:
     std::string name;
-    AdsController* injectedAds = nullptr;
     Engine::Ref<AdsController> ads; // may end before the interface does
     AdsController::Context context;
 };

@@ -11,7 +11,6 @@ namespace Core {
 using Engine::TimeSpan;
 
 void Timer::OnCreate() {
-    time = injectedTime;
     if (!text)
         text = Object().Get<Engine::Text>();
 }
@@ -75,7 +74,7 @@ void Timer::Describe(Engine::Description<Timer>& d) {
     d.Authored("text", &Timer::text);
     d.Authored("timerId", &Timer::timerId);
     d.Authored("onExpire", &Timer::OnExpire);
-    d.Injected(&Timer::injectedTime);
+    d.Injected(&Timer::time);
 }
 
 } // namespace Core

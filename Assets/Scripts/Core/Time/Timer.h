@@ -51,7 +51,6 @@ private:
     Engine::Ref<Engine::Text> text; // the one beside it, unless the file names another
     std::string timerId;
     Korvane::Helpers::ReactiveValue<bool> isShowing;
-    TimeController* injectedTime = nullptr;
     Engine::Ref<TimeController> time; // may end before the scene does
 };
 

@@ -9,11 +9,10 @@ void TraderBehaviour::Describe(Engine::Description<TraderBehaviour>& d) {
     d.Bases<Component>();
     d.Authored("trader", &TraderBehaviour::trader);
     d.Injected(&TraderBehaviour::scope);
-    d.Injected(&TraderBehaviour::injectedTrade);
+    d.Injected(&TraderBehaviour::trade);
 }
 
 void TraderBehaviour::OnCreate() {
-    trade = injectedTrade;
     scope->Inject(*trader);
 }
 void TraderBehaviour::OnEnable() {

@@ -20,7 +20,6 @@ protected:
 private:
     std::shared_ptr<ITrader> trader;
     Engine::Scope* scope = nullptr;
-    TradeController* injectedTrade = nullptr;
     Engine::Ref<TradeController> trade; // may end before the scene does
 };
 

@@ -40,8 +40,6 @@ static double SoftMoneyOf(const BankReward& reward) {
 }
 
 void BankModal::OnStart() {
-    bank = injectedBank;
-    rewardUIEffects = injectedEffects;
     bank->Reward().Watch(this, &BankModal::SetReward);
     modal->OnHidden.AddListener(this, &BankModal::Apply);
     for (const MultiplyButton& each : multiplyButtons) {
@@ -210,8 +208,8 @@ void BankModal::Describe(Engine::Description<BankModal>& d) {
     d.Authored("bankNegativeBalanceKey", &BankModal::bankNegativeBalanceKey);
     d.Authored("bankAvoidAccumulateLosses", &BankModal::bankAvoidAccumulateLosses);
     d.Authored("continueGame", &BankModal::continueGame);
-    d.Injected(&BankModal::injectedEffects);
-    d.Injected(&BankModal::injectedBank);
+    d.Injected(&BankModal::rewardUIEffects);
+    d.Injected(&BankModal::bank);
     d.Injected(&BankModal::modal);
     d.Injected(&BankModal::styleInfo);
     d.Injected(&BankModal::paramsInfo);

@@ -88,9 +88,7 @@ private:
     std::string continueGame = "bank_continue";
 
     // Injected. Those that may end before the window does are references.
-    RewardUIEffects* injectedEffects = nullptr;
     Engine::Ref<RewardUIEffects> rewardUIEffects;
-    Controller::BankController* injectedBank = nullptr;
     Engine::Ref<Controller::BankController> bank;
     Core::CanvasModal* modal = nullptr;
     const Data::StyleInfo* styleInfo = nullptr;

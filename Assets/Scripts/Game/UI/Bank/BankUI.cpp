@@ -7,7 +7,6 @@
 namespace Game::UI {
 
 void BankUI::OnEnable() {
-    bank = injectedBank;
     hadAny = wasVerified = false;
     bank->Reward().Watch(this, &BankUI::SetReward);
 }
@@ -37,7 +36,7 @@ void BankUI::OnDisable() {
 
 void BankUI::Describe(Engine::Description<BankUI>& d) {
     d.Bases<Component>();
-    d.Injected(&BankUI::injectedBank);
+    d.Injected(&BankUI::bank);
     d.Injected(&BankUI::modals);
 }
 

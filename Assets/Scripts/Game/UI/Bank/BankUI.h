@@ -29,7 +29,6 @@ private:
     void SetReward(const Controller::BankReward& reward);
     Engine::Task<> ShowModalAsync(Engine::CancellationToken);
 
-    Controller::BankController* injectedBank = nullptr;
     Engine::Ref<Controller::BankController> bank; // may end before the screens do
     Core::ModalsController* modals = nullptr;
     Engine::Ref<BankModal> bankModal;
