@@ -9,12 +9,12 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Surface.h"
+#include "engine/runtime/Numbers.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Collider.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
 
-#include <charconv>
 #include <cmath>
 #include <stdexcept>
 
@@ -26,11 +26,10 @@ constexpr double FrameSeconds = 1.0 / 60;
 constexpr int DragFrames = 12;
 
 double NumberOf(std::string_view word) {
-    double number = 0;
-    const auto [end, failure] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (failure != std::errc() || end != word.data() + word.size() || !std::isfinite(number))
+    const std::optional<double> number = ParseNumber<double>(word);
+    if (!number || !std::isfinite(*number))
         throw std::invalid_argument("'" + std::string(word) + "' is no number.");
-    return number;
+    return *number;
 }
 
 std::string_view TakeLast(std::string_view& words) {
