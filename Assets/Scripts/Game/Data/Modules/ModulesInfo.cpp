@@ -2,6 +2,7 @@
 
 #include "Game/Data/Modules/ParamResolvers.h"
 #include "Game/Data/Tables/TableReader.h"
+#include "engine/runtime/Words.h"
 
 namespace Game::Data {
 
@@ -37,18 +38,13 @@ const ModulePreview* ModulesInfo::TryGetModuleView(const ModuleDescriptor& modul
 // "Bed:1;3" names the kind Bed and says which of the beds that follow are like this one.
 static std::vector<int> ReadRepeats(std::string_view cell) {
     std::vector<int> indexes;
-    size_t at = cell.find(':');
-    while (at != std::string_view::npos && at + 1 < cell.size()) {
-        const size_t end = cell.find(';', at + 1);
-        const std::string_view part = cell.substr(at + 1, end - at - 1);
+    for (const std::string_view part : Engine::WordsOf(cell.substr(cell.find(':') + 1), ';')) {
         const std::optional<int> index = Core::To::Int(part);
-        if (!part.empty() && !index)
+        if (!index)
             throw std::invalid_argument("'" + std::string(part) + "' is no index of a repeated module.");
-        if (index)
-            indexes.push_back(*index);
-        at = end;
+        indexes.push_back(*index);
     }
-    if (cell.find(':') != std::string_view::npos && indexes.empty())
+    if (indexes.empty())
         throw std::invalid_argument("'" + std::string(cell) + "' names no index of a repeated module.");
     return indexes;
 }
