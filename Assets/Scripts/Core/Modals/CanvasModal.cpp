@@ -5,6 +5,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Log.h"
+#include "packages/helpers/Utils/Const.h"
 
 #include <algorithm>
 
@@ -65,7 +66,7 @@ void CanvasModal::Hide() {
 // window would stand there for one more frame after its animation.
 Task<> CanvasModal::HideAfter(double seconds) {
     const double frame = FrameLoop::Current().Delta(Clock::Unscaled);
-    constexpr double PartOfFrame = 0.381966;
+    constexpr double PartOfFrame = Korvane::Helpers::Const::GoldenInvSq;
     co_await Delay(std::max(frame, seconds - PartOfFrame * frame), Clock::Unscaled);
     HideInstant();
 }

@@ -16,6 +16,7 @@
 #include "Game/Data/Units/UnitsInfo.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Numbers.h"
+#include "packages/helpers/Utils/Const.h"
 
 namespace Game::Controller {
 
@@ -23,8 +24,9 @@ using Data::ParamIds;
 using Engine::TimeSpan;
 
 bool BankReward::IsAny() const {
-    return !unitExitsCount.empty() ||
-           std::ranges::any_of(money, [](const auto& part) { return std::abs(part->Amount()) > 0x1p-12; });
+    return !unitExitsCount.empty() || std::ranges::any_of(money, [](const auto& part) {
+        return std::abs(part->Amount()) > Korvane::Helpers::Const::Tiny;
+    });
 }
 
 BankController::BankController(LocationController& location, ScheduleController& schedule, UnitsController& units,

@@ -2,10 +2,11 @@
 
 #include "Game/Controller/Locations/LocationController.h"
 #include "engine/runtime/FrameLoop.h"
+#include "packages/helpers/Utils/Const.h"
 
 namespace Game::Controller {
 
-static constexpr float Negligible = 0x1p-12f;
+using Korvane::Helpers::Const::Tiny;
 
 ConstructionsController::ConstructionsController(LocationController& location) {
     location.Absence().Absence().Watch(this, &ConstructionsController::OnAbsence);
@@ -14,7 +15,7 @@ ConstructionsController::ConstructionsController(LocationController& location) {
 float ConstructionsController::Consume(float requestSeconds) {
     const float granted = std::min(bonusSeconds, requestSeconds);
     bonusSeconds -= granted;
-    isConsumed |= granted > Negligible;
+    isConsumed |= granted > Tiny;
     return granted;
 }
 
@@ -36,7 +37,7 @@ Engine::Task<> ConstructionsController::Offer(float seconds) {
         co_await Engine::NextFrame(Engine::Phase::EndOfFrame);
         idleFrames++;
     }
-    bonusSeconds = bonusSeconds - seconds < Negligible ? 0 : bonusSeconds - seconds;
+    bonusSeconds = bonusSeconds - seconds < Tiny ? 0 : bonusSeconds - seconds;
 }
 
 } // namespace Game::Controller

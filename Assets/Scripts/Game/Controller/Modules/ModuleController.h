@@ -9,6 +9,7 @@
 #include "Game/Data/Params/ParamEffect.h"
 #include "engine/runtime/OrderedMap.h"
 #include "packages/helpers/Reactive/ReactiveValue.h"
+#include "packages/helpers/Utils/Const.h"
 
 #include <memory>
 
@@ -70,7 +71,7 @@ public:
     void Upgrade();
     void FinishUpgrade();
     bool IsUpgrading() const { return IsUpgradingDuration(upgradeDurationRemain->Value()); }
-    static bool IsUpgradingDuration(float duration) { return duration > 0x1p-12f; }
+    static bool IsUpgradingDuration(float duration) { return duration > Korvane::Helpers::Const::Tiny; }
     // Seconds left of a running upgrade. Whoever shows the construction counts them down; at 0 the level rises.
     Korvane::Helpers::ReactiveValue<float>& UpgradeDurationRemain() const { return *upgradeDurationRemain; }
     // Seconds that an upgrade takes. None when the module doesn't know.

@@ -5,6 +5,7 @@
 #include "engine/device/Screen.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/ModelView.h"
+#include "packages/helpers/Utils/Const.h"
 
 #include <stdexcept>
 
@@ -72,7 +73,7 @@ void CameraController::SetTarget(SceneObject* newPositionTarget, SceneObject* ne
 }
 
 Engine::Task<> CameraController::FollowTargetAsync(Vector2 screenCenter, float scaleRatio, Engine::CancellationToken) {
-    const float ratio = std::clamp(2 * scaleRatio, 0x1p-12f, 4096.f);
+    const float ratio = std::clamp(2 * scaleRatio, Korvane::Helpers::Const::Tiny, Korvane::Helpers::Const::Huge);
     while (hasTargets) {
         const float t = SmoothRatio(followTargetSpeed);
         if (const auto bounds = BoundsOf(positionTarget.Get())) {

@@ -3,9 +3,11 @@
 #include "Game/View/Camera/CameraController.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/scene/Collider.h"
+#include "packages/helpers/Utils/Const.h"
 
 namespace Game::View {
 
+namespace Const = Korvane::Helpers::Const;
 using Engine::PointerKind;
 using Engine::Vector2;
 using Engine::Vector3;
@@ -15,7 +17,7 @@ namespace {
 constexpr float ZoomPerTurn = 0.125f;
 constexpr float LongestFrame = 0.0625f; // seconds; a longer one counts as this
 constexpr float Braking = 10;           // the share of the speed that is lost in a second
-constexpr float Standstill = 0x1p-12f;
+constexpr float Standstill = Const::Tiny;
 
 float Squared(Vector3 v) {
     return Dot(v, v);
@@ -58,7 +60,7 @@ void CameraMoveArea::OnPointerUp(const Engine::Touch& touch) {
 
 void CameraMoveArea::OnScroll(const Engine::Touch& touch) {
     const Vector3 before = ToGround(touch.position);
-    camera->SetSize(camera->Size() * std::clamp(1 - ZoomPerTurn * touch.scroll.y, 0.618034f, 1.618034f));
+    camera->SetSize(camera->Size() * std::clamp(1 - ZoomPerTurn * touch.scroll.y, Const::GoldenInv, Const::Golden));
     Move(before - ToGround(touch.position));
 }
 

@@ -6,6 +6,7 @@
 #include "Game/Controller/Locations/LocationsController.h"
 #include "engine/runtime/Log.h"
 #include "engine/scene/Scene.h"
+#include "packages/helpers/Utils/Const.h"
 
 namespace Game::View {
 
@@ -13,8 +14,7 @@ using Controller::LocationController;
 using Engine::Scenes;
 
 // What closing the old scene takes of the whole.
-constexpr float UnloadingShare = 0.381966f;
-constexpr float NoDuration = 0x1p-12f;
+constexpr float UnloadingShare = Korvane::Helpers::Const::GoldenInvSq;
 
 void LocationLoader::OnStart() {
     Core::LowMemoryManager::Init();
@@ -109,7 +109,7 @@ void LocationLoader::UpdateProgress() {
 // Short loads would only flash by.
 Engine::Task<> LocationLoader::FakeProgressAsync() {
     fakeProgress.reset();
-    if (fakeLoadingDuration <= NoDuration)
+    if (fakeLoadingDuration <= Korvane::Helpers::Const::Tiny)
         co_return;
     fakeProgress = 0;
     while (*fakeProgress < 1) {

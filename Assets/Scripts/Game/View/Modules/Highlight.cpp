@@ -1,4 +1,5 @@
 #include "Game/View/Modules/Highlight.h"
+#include "packages/helpers/Utils/Const.h"
 
 #include <algorithm>
 
@@ -7,7 +8,7 @@ namespace Game::View {
 using Engine::Color;
 
 void Highlight::Show(const Engine::SceneObject& object, Color color, bool isBuilt) {
-    const Color pure = color.Faded(1 / std::max(color.a, 0x1p-12f));
+    const Color pure = color.Faded(1 / std::max(color.a, Korvane::Helpers::Const::Tiny));
     for (Engine::ModelView* const model : object.GetAllInChildren<Engine::ModelView>()) {
         const Look& own = OwnLook(*model);
         model->tint = own.tint * Engine::Mix(Color(), pure, isBuilt ? color.a : 1);

@@ -2,6 +2,7 @@
 
 #include "engine/navigation/Navigation.h"
 #include "engine/runtime/Random.h"
+#include "packages/helpers/Utils/Const.h"
 
 namespace Game::View {
 
@@ -11,7 +12,7 @@ using Engine::Vector3;
 namespace {
 
 constexpr float Height = 0.25f;
-constexpr float UsedFloor = 0.618034f; // of each half of it, so that nobody stands in a wall
+constexpr float UsedFloor = Korvane::Helpers::Const::GoldenInv; // of each half of it, so that nobody stands in a wall
 constexpr float LongestDetour = Engine::Pi;
 
 // Every point of the disc is as likely as any other.
