@@ -3,6 +3,8 @@
 #include "engine/device/Files.h"
 #include "engine/runtime/Program.h"
 
+#include <fstream>
+
 namespace Engine {
 
 Journal::Journal() {
@@ -13,7 +15,8 @@ Journal::Journal() {
     try {
         std::filesystem::create_directories(folder);
         // A line that was cut off must not spoil the next one.
-        if (std::filesystem::exists(file) && !Files::Read(file).ends_with('\n'))
+        std::ifstream written(file, std::ios::binary);
+        if (written.seekg(-1, std::ios::end) && written.get() != '\n')
             Files::Append(file, "\n");
     } catch (const std::exception& failure) {
         Log::Exception(failure, "The journal can't be opened");

@@ -5,6 +5,7 @@
 #include <GLES3/gl3.h>
 
 #include <stdexcept>
+#include <string_view>
 #include <utility>
 
 namespace Engine {
@@ -51,15 +52,14 @@ GlContext GlContext::OfWindow() {
     return GlContext(nullptr, nullptr);
 }
 
-GlContext::GlContext(void* display, void* context)
-    : display(display), context(context), renderer(reinterpret_cast<const char*>(glGetString(GL_RENDERER))) {
+GlContext::GlContext(void* display, void* context) : display(display), context(context) {
+    const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     for (const char* name : {"llvmpipe", "softpipe", "SwiftShader"})
         software |= renderer.find(name) != std::string::npos;
 }
 
 GlContext::GlContext(GlContext&& other) noexcept
-    : display(other.display), context(std::exchange(other.context, nullptr)), renderer(std::move(other.renderer)),
-      software(other.software) {}
+    : display(other.display), context(std::exchange(other.context, nullptr)), software(other.software) {}
 
 GlContext::~GlContext() {
     if (!context)

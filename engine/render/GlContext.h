@@ -1,8 +1,6 @@
 // OpenGL ES 3 for everything that draws: on a context of its own that needs no display, or on a window's.
 #pragma once
 
-#include <string>
-
 namespace Engine {
 
 class GlContext {
@@ -18,14 +16,12 @@ public:
 
     // True when the processor draws the pictures, so that every pixel counts.
     bool IsSoftware() const { return software; }
-    const std::string& Renderer() const { return renderer; }
 
 private:
     GlContext(void* display, void* context);
 
     void* display;
     void* context;
-    std::string renderer;
     bool software = false;
 };
 

@@ -18,7 +18,6 @@ public:
     int Height() const { return height; }
     GLuint Texture(size_t number = 0) const { return colors[number]; }
     GLuint Depth() const { return *depth; }
-    GLuint Framebuffer() const { return framebuffer; }
     // What is drawn from now on goes here, onto the whole of it.
     void Bind() const;
     // Brings what was drawn into the texture. Only surfaces with several samples need it.

@@ -30,7 +30,6 @@ public:
     // To the nearest millisecond, halves away from zero.
     static TimeSpan FromDays(double days) { return FromMilliseconds(days * 86'400'000); }
     static TimeSpan FromHours(double hours) { return FromMilliseconds(hours * 3'600'000); }
-    static TimeSpan FromMinutes(double minutes) { return FromMilliseconds(minutes * 60'000); }
     static TimeSpan FromSeconds(double seconds) { return FromMilliseconds(seconds * 1'000); }
     static TimeSpan FromMilliseconds(double milliseconds);
 
@@ -46,7 +45,6 @@ public:
     constexpr double TotalHours() const { return double(ticks) / TicksPerHour; }
     constexpr double TotalMinutes() const { return double(ticks) / TicksPerMinute; }
     constexpr double TotalSeconds() const { return double(ticks) / TicksPerSecond; }
-    constexpr double TotalMilliseconds() const { return double(ticks) / TicksPerMillisecond; }
 
     constexpr TimeSpan operator-() const { return TimeSpan() - *this; }
     constexpr TimeSpan operator+(TimeSpan b) const {
