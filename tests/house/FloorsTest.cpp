@@ -1,6 +1,7 @@
 // Floors stand on the floors below them. Linking shows the arrows that run up through a function; this finds those that
 // run up through a header. The plan is the list of libraries in the top CMakeLists.txt.
 #include "Sources.h"
+#include "tests/ProjectPath.h"
 
 #include <gmock/gmock.h>
 
@@ -80,7 +81,7 @@ TEST(Floors, TheCheckKnowsTheWaysDownAndUp) {
 }
 
 TEST(Floors, NoIncludeRunsUp) {
-    std::ifstream file(PROJECT_ROOT "/CMakeLists.txt");
+    std::ifstream file(ProjectPath("CMakeLists.txt"));
     const Plan plan(std::string(std::istreambuf_iterator<char>(file), {}));
     ASSERT_GT(plan.Size(), 10u);
     static const std::regex include("^\\s*#include \"([^\"]+)\"");

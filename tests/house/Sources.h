@@ -1,6 +1,8 @@
 // All C++ sources of the house, for checks that read them.
 #pragma once
 
+#include "tests/ProjectPath.h"
+
 #include <filesystem>
 #include <fstream>
 #include <string>
@@ -13,7 +15,7 @@ struct SourceFile {
 
 inline std::vector<SourceFile> ReadSources(const std::vector<std::string>& folders) {
     std::vector<SourceFile> sources;
-    const std::filesystem::path root = PROJECT_ROOT;
+    const std::filesystem::path root = ProjectPath(".");
     for (const std::string& folder : folders) {
         if (!std::filesystem::exists(root / folder))
             continue;

@@ -6,6 +6,7 @@
 #include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
+#include "tests/ProjectPath.h"
 
 #include <benchmark/benchmark.h>
 
@@ -16,7 +17,7 @@ namespace {
 class Crowd : public benchmark::Fixture {
 public:
     void SetUp(benchmark::State&) override {
-        const std::filesystem::path root = PROJECT_ROOT;
+        const std::filesystem::path root = ProjectPath(".");
         program = std::make_unique<Program>(
             ProgramOptions{.contentFolders = {root / "tests/engine/canvas/Content", root / "Assets"}});
         RegisterScene();

@@ -6,6 +6,7 @@
 #include "engine/scene/Camera.h"
 #include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
+#include "tests/ProjectPath.h"
 
 #include <benchmark/benchmark.h>
 
@@ -15,7 +16,7 @@ namespace {
 
 // 17 shows the whole location, 11 is how near players look.
 void DrawLocation(benchmark::State& state) {
-    Program program({.contentFolders = {PROJECT_ROOT "/tests/engine/render/content", PROJECT_ROOT "/Assets"},
+    Program program({.contentFolders = {ProjectPath("tests/engine/render/content"), ProjectPath("Assets")},
                      .width = int(state.range(0)),
                      .height = int(state.range(0)) * 16 / 9});
     RegisterScene();

@@ -11,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "tests/ContentFolder.h"
+#include "tests/ProjectPath.h"
 
 #include <gmock/gmock.h>
 
@@ -25,7 +26,7 @@ protected:
     }
 
     ProgramOptions Options() const {
-        const std::filesystem::path root = PROJECT_ROOT;
+        const std::filesystem::path root = ProjectPath(".");
         return {.contentFolders = {folder.Path(), root / "tests/engine/canvas/Content", root / "Assets"}};
     }
 

@@ -2,6 +2,7 @@
 
 #include "engine/device/RegisterDevice.h"
 #include "engine/runtime/Program.h"
+#include "tests/ProjectPath.h"
 
 #include <cmath>
 #include <gmock/gmock.h>
@@ -64,10 +65,10 @@ TEST(Sound, MistakesInTheNotesAreNamed) {
 }
 
 TEST(Sound, EveryAuthoredSoundCanBeHeard) {
-    Program program({.contentFolders = {PROJECT_ROOT "/Assets"}});
+    Program program({.contentFolders = {ProjectPath("Assets")}});
     RegisterDevice();
     int count = 0;
-    for (const auto& entry : std::filesystem::directory_iterator(PROJECT_ROOT "/Assets/Resources/Sounds")) {
+    for (const auto& entry : std::filesystem::directory_iterator(ProjectPath("Assets/Resources/Sounds"))) {
         const auto sound = Assets::Load<Sound>("Sounds/" + entry.path().stem().string());
         EXPECT_GT(sound->Samples()->size(), 1000u) << entry.path();
         count++;

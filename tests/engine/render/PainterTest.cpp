@@ -10,6 +10,7 @@
 #include "engine/scene/ModelView.h"
 #include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
+#include "tests/ProjectPath.h"
 
 #include <gmock/gmock.h>
 
@@ -36,7 +37,7 @@ protected:
         return picture.At(int(pixel.x), int(pixel.y));
     }
 
-    Program program{{.contentFolders = {PROJECT_ROOT "/tests/engine/render/content", PROJECT_ROOT "/Assets"},
+    Program program{{.contentFolders = {ProjectPath("tests/engine/render/content"), ProjectPath("Assets")},
                      .width = 270,
                      .height = 480}};
     GlContext context = GlContext::Headless();

@@ -8,6 +8,7 @@
 #include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "packages/test-panel/RegisterTestPanel.h"
+#include "tests/ProjectPath.h"
 
 #include <gmock/gmock.h>
 
@@ -46,7 +47,7 @@ protected:
         return lines;
     }
 
-    Program program{{.contentFolders = {PROJECT_ROOT "/Assets"}}};
+    Program program{{.contentFolders = {ProjectPath("Assets")}}};
     SceneObject* root;
 };
 

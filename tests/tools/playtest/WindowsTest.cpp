@@ -20,6 +20,7 @@
 #include "engine/scene/Scene.h"
 #include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
+#include "tests/ProjectPath.h"
 
 #include <gmock/gmock.h>
 #include <malloc.h>
@@ -34,7 +35,7 @@ namespace {
 // The game's own table with other values for one row: the first one of that kind in the first location, or a later one.
 struct Content : ContentFolder {
     Content() {
-        std::ifstream file(std::filesystem::path(PROJECT_ROOT) / "Assets/Tables/modules.tsv");
+        std::ifstream file(ProjectPath("Assets/Tables/modules.tsv"));
         std::stringstream table;
         table << file.rdbuf();
         text = table.str();

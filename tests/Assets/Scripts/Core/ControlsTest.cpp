@@ -25,6 +25,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "tests/ContentFolder.h"
+#include "tests/ProjectPath.h"
 
 #include <gmock/gmock.h>
 
@@ -47,7 +48,7 @@ protected:
     }
     ProgramOptions Options() const {
         auto options = content.Options();
-        options.contentFolders.push_back(std::filesystem::path(PROJECT_ROOT) / "Assets");
+        options.contentFolders.push_back(ProjectPath("Assets"));
         return options;
     }
     SceneObject& Make(const std::string& record) {

@@ -10,6 +10,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "tests/ContentFolder.h"
+#include "tests/ProjectPath.h"
 
 #include <gmock/gmock.h>
 
@@ -186,7 +187,7 @@ TEST(CoreSlots, KeepTheirFormAndAreSavedAfterEveryChange) {
 }
 
 TEST(CoreInfos, OfTheGameLoad) {
-    const Engine::Program program({.contentFolders = {PROJECT_ROOT "/Assets"}});
+    const Engine::Program program({.contentFolders = {ProjectPath("Assets")}});
     RegisterCore();
     EXPECT_EQ(Engine::Assets::Load<TradeInfo>("Infos/TradeInfo")->initialAppMoney.at(0)->Currency(), "Hard");
     EXPECT_EQ(Engine::Assets::Load<TimeInfo>("Infos/TimeInfo")->TimerUpdateInterval(), 1);

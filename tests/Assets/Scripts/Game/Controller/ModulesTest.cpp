@@ -17,6 +17,7 @@
 #include "engine/device/RegisterDevice.h"
 #include "engine/runtime/Scope.h"
 #include "tests/ContentFolder.h"
+#include "tests/ProjectPath.h"
 
 #include <gmock/gmock.h>
 
@@ -89,7 +90,7 @@ protected:
     }
 
     ContentFolder content;
-    Engine::Program program{{.contentFolders = {content.Path(), PROJECT_ROOT "/Assets"}}};
+    Engine::Program program{{.contentFolders = {content.Path(), ProjectPath("Assets")}}};
 };
 
 } // namespace

@@ -13,6 +13,7 @@
 #include "engine/scene/RegisterScene.h"
 #include "packages/persistence/Distributor.h"
 #include "packages/persistence/RegisterPersistence.h"
+#include "tests/ProjectPath.h"
 
 using namespace Game;
 using namespace Game::Controller;
@@ -20,7 +21,7 @@ using namespace Game::Controller;
 namespace {
 
 Engine::ProgramOptions WithOwnContent(Engine::ProgramOptions options) {
-    options.contentFolders.emplace_back(PROJECT_ROOT "/Assets");
+    options.contentFolders.emplace_back(ProjectPath("Assets"));
     return options;
 }
 

@@ -2,6 +2,7 @@
 #include "Game/Data/Check/ContentCheck.h"
 #include "packages/localization/RegisterLocalization.h"
 #include "tests/Assets/Scripts/Game/Data/GameData.h"
+#include "tests/ProjectPath.h"
 
 #include <gmock/gmock.h>
 
@@ -42,7 +43,7 @@ TEST(Content, MistakesAreFound) {
              Case{"Tables/necessities.tsv", "30\t10", "30\t3", "fatal must be 5 or more"},
              Case{"Tables/Localization/general.tsv", "\nharbor\t", "\nhaven\t", "no text for 'harbor'"},
          }) {
-        std::ifstream file(PROJECT_ROOT "/Assets/" + each.file, std::ios::binary);
+        std::ifstream file(ProjectPath("Assets") / each.file, std::ios::binary);
         std::string text(std::istreambuf_iterator<char>(file), {});
         const size_t at = text.find(each.from);
         ASSERT_NE(at, std::string::npos) << each.file << " no longer has " << each.from;

@@ -5,13 +5,14 @@
 #include "engine/device/RegisterDevice.h"
 #include "packages/persistence/RegisterPersistence.h"
 #include "tests/ContentFolder.h"
+#include "tests/ProjectPath.h"
 
 #include <vector>
 
 struct GameData {
     explicit GameData(const ContentFolder& content, std::string settings = "")
         : program({.saveFolder = content.Path() / "saves",
-                   .contentFolders = {content.Path(), PROJECT_ROOT "/Assets"},
+                   .contentFolders = {content.Path(), ProjectPath("Assets")},
                    .settings = std::move(settings)}) {
         Engine::RegisterDevice();
         Korvane::Persistence::RegisterPersistence();

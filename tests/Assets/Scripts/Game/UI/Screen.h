@@ -16,6 +16,7 @@
 #include "engine/scene/Scene.h"
 #include "packages/localization/RegisterLocalization.h"
 #include "tests/ContentFolder.h"
+#include "tests/ProjectPath.h"
 
 #include <gmock/gmock.h>
 
@@ -45,7 +46,7 @@ protected:
     }
     Engine::ProgramOptions Options() const {
         auto options = content.Options();
-        options.contentFolders.push_back(std::filesystem::path(PROJECT_ROOT) / "Assets");
+        options.contentFolders.push_back(ProjectPath("Assets"));
         return options;
     }
 

@@ -12,6 +12,7 @@
 #include "engine/scene/RegisterScene.h"
 #include "packages/localization/RegisterLocalization.h"
 #include "packages/persistence/RegisterPersistence.h"
+#include "tests/ProjectPath.h"
 
 #include <stdexcept>
 
@@ -25,7 +26,7 @@ constexpr char Main[] = R"({"name": "Main", "kids": [
 
 Engine::ProgramOptions WithContent(Engine::ProgramOptions options, const ContentFolder& content) {
     options.contentFolders.push_back(content.Path());
-    options.contentFolders.push_back(PROJECT_ROOT "/Assets");
+    options.contentFolders.push_back(ProjectPath("Assets"));
     return options;
 }
 
