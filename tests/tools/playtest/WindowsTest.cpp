@@ -188,12 +188,18 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
 }
 
 TEST_F(WindowsTest, PlotsSayWhatCanBeBuiltThere) {
-    EXPECT_EQ(TextOf("Place/Modules/Sector/Vacant/Name"), "East Wing");
+    const std::string plot = "Place/Modules/Sector/Vacant/";
+    EXPECT_EQ(TextOf(plot + "Name"), "East Wing");
+    for (const int crowns : {139, 140}) {
+        City().RootModule().TryGetParam(Game::Data::ParamIds::MoneySoft())->Set(crowns);
+        EXPECT_EQ(Find(plot + "Ready")->IsActive(), crowns == 140);
+        EXPECT_EQ(TextOf(plot + (crowns == 140 ? "Price/Amount" : "DearPrice/Amount")), "140");
+    }
 }
 
 TEST_F(WindowsTest, WhatStandsInARoomOpensIt) {
     for (const auto& [thing, title] : {std::pair("Kitchen/KitchenBurner", "Royal Kitchen"),
-                                       {"Rooms/Room/Bed/Vacant/Plus", "Feather Bed"},
+                                       {"Rooms/Room/Bed/Vacant", "Feather Bed"},
                                        {"Sector/Vacant/Plus", "East Wing"}}) {
         Tap(std::string("Place/Modules/") + thing);
         const std::string window =

@@ -1,8 +1,11 @@
 #include "Game/View/Modules/ModuleVacantView.h"
 
+#include "Core/Extensions/DoubleExtensions.h"
+#include "Core/Trade/TradeController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/View/Modules/ModuleView.h"
+#include "engine/canvas/Text.h"
 #include "packages/localization/LocalizeText.h"
 
 namespace Game::View {
@@ -15,15 +18,35 @@ void ModuleVacantView::OnCreate() {
 }
 
 void ModuleVacantView::OnStart() {
-    const auto* const view = Object().GetInParents<ModuleView>();
-    if (moduleNameLabel && view)
+    view = Object().GetInParents<ModuleView>();
+    if (!view)
+        return;
+    if (moduleNameLabel)
         moduleNameLabel->SetID(view->Module().Info().LocalizationNameId());
+    if (const auto price = view->Module().TryGetPrice(); price && trade)
+        trade->ListenChanged(price->Currency(), {this, &ModuleVacantView::ShowPrice});
+    ShowPrice();
+}
+
+void ModuleVacantView::ShowPrice() {
+    const auto price = view->Module().TryGetPrice();
+    const bool canPay = !price || !trade || trade->CanPay(price);
+    for (const auto& label : priceLabels)
+        label->SetText(price ? Core::ToPostfixNotation(price->Amount()) : "");
+    for (const auto& object : affordable)
+        object->SetActive(canPay);
+    for (const auto& object : tooDear)
+        object->SetActive(!canPay);
 }
 
 void ModuleVacantView::Describe(Engine::Description<ModuleVacantView>& d) {
     d.Bases<Component>();
     d.Authored("worldRotation", &ModuleVacantView::worldRotation);
     d.Authored("moduleNameLabel", &ModuleVacantView::moduleNameLabel);
+    d.Authored("priceLabels", &ModuleVacantView::priceLabels);
+    d.Authored("affordable", &ModuleVacantView::affordable);
+    d.Authored("tooDear", &ModuleVacantView::tooDear);
+    d.Injected(&ModuleVacantView::trade, false);
 }
 
 } // namespace Game::View

@@ -1,18 +1,27 @@
-// A spot that can be built on. It faces the player however the module behind it is turned or mirrored, and may say what
-// can be built there.
+// A spot that can be built on. It faces the player however the module behind it is turned or mirrored, says what can be
+// built there and for how much, and looks inviting as soon as the player can pay that.
 #pragma once
 
 #include "engine/scene/References.h"
 
+namespace Core {
+class TradeController;
+}
+namespace Engine {
+class Text;
+}
 namespace Korvane::Localization {
 class LocalizeText;
 }
 
 namespace Game::View {
 
+class ModuleView;
+
 class ModuleVacantView final : public Engine::Component {
 public:
-    // "worldRotation": in degrees; "moduleNameLabel": a text for the module's name, may be left out.
+    // "worldRotation": in degrees. The others may be left out: "moduleNameLabel", a text for the module's name;
+    // "priceLabels", texts for its price; "affordable" and "tooDear", the objects that are seen only then.
     static void Describe(Engine::Description<ModuleVacantView>& d);
 
 protected:
@@ -20,8 +29,14 @@ protected:
     void OnStart() override;
 
 private:
+    void ShowPrice();
+
     Engine::Vector3 worldRotation;
     Engine::Ref<Korvane::Localization::LocalizeText> moduleNameLabel;
+    std::vector<Engine::Ref<Engine::Text>> priceLabels;
+    std::vector<Engine::Ref<Engine::SceneObject>> affordable, tooDear;
+    Core::TradeController* trade = nullptr;
+    ModuleView* view = nullptr;
 };
 
 } // namespace Game::View
