@@ -142,7 +142,10 @@ const std::string Playtest::Help =
     R"(Commands, one a line; PATH is an object of the interface or of the scene, as in Hud/Shop
 or List/Row[2], the third Row below List:
   frames N, seconds S        runs the game on, in frames of 1/60 s
+  frames N LENGTH            in frames of that length, in seconds
+  timescale N                lets the game's clock run so many times faster; 0 is a pause
   tap PATH                   a finger comes down on it and leaves
+  tapat X Y                  the same at that place of the screen, from the top left
   drag PATH DX DY            moves the finger by so many units; the screen is 540 wide
   scroll PATH N              turns the wheel over it
   key NAME, type TEXT        back, space, enter, a ...
@@ -189,13 +192,19 @@ void Playtest::Save() {
     Frames(1);
 }
 
-void Playtest::Frames(int count) {
+void Playtest::Frames(int count, double frameSeconds) {
     for (int i = 0; i < count; i++)
-        game->Loop().Step(FrameSeconds);
+        game->Loop().Step(frameSeconds);
 }
 
 void Playtest::Seconds(double seconds) {
     Frames(int(std::ceil(seconds / FrameSeconds - 1e-6)));
+}
+
+void Playtest::SetTimeScale(double scale) {
+    if (scale < 0)
+        throw std::invalid_argument("Time runs forwards only.");
+    game->Loop().timeScale = scale;
 }
 
 Vector2 Playtest::Aim(SceneObject& object) const {
@@ -216,11 +225,18 @@ Vector2 Playtest::Aim(SceneObject& object) const {
 }
 
 void Playtest::Tap(std::string_view path) {
-    const Vector2 place = Aim(ObjectAt(path));
+    TapPixel(Aim(ObjectAt(path)));
+}
+
+void Playtest::TapAt(Vector2 place) {
+    TapPixel(place * Interface::Current().PixelsPerUnit());
+}
+
+void Playtest::TapPixel(Vector2 pixel) {
     auto& input = Program::Part<Input>();
-    input.Feed({PointerEvent::Kind::Down, 0, place, {}});
+    input.Feed({PointerEvent::Kind::Down, 0, pixel, {}});
     Frames(1);
-    input.Feed({PointerEvent::Kind::Up, 0, place, {}});
+    input.Feed({PointerEvent::Kind::Up, 0, pixel, {}});
     Frames(1);
 }
 
@@ -313,13 +329,22 @@ Json Playtest::Do(std::string_view command) {
         const std::string_view field = TakeLast(rest);
         return Read(rest, field);
     }
-    if (verb == "frames")
-        Frames(int(NumberOf(rest)));
-    else if (verb == "seconds")
+    if (verb == "frames") {
+        const double last = NumberOf(TakeLast(rest));
+        if (rest.empty())
+            Frames(int(last));
+        else
+            Frames(int(NumberOf(rest)), last);
+    } else if (verb == "seconds")
         Seconds(NumberOf(rest));
+    else if (verb == "timescale")
+        SetTimeScale(NumberOf(rest));
     else if (verb == "tap")
         Tap(rest);
-    else if (verb == "drag") {
+    else if (verb == "tapat") {
+        const float y = float(NumberOf(TakeLast(rest))), x = float(NumberOf(rest));
+        TapAt({x, y});
+    } else if (verb == "drag") {
         const float y = float(NumberOf(TakeLast(rest))), x = float(NumberOf(TakeLast(rest)));
         Drag(rest, {x, y});
     } else if (verb == "scroll") {

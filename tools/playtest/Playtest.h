@@ -30,13 +30,17 @@ public:
     Engine::Json Do(std::string_view command);
     static const std::string Help;
 
+    void Frames(int count, double frameSeconds = 1.0 / 60);
     // In frames of 1/60 s.
-    void Frames(int count);
     void Seconds(double seconds);
+    // The game's clock runs so many times faster than the player's; 0 is a pause.
+    void SetTimeScale(double scale);
 
     // What a player does to an object of the interface or of the scene: a finger comes down on its middle, whatever
     // lies there.
     void Tap(std::string_view path);
+    // The same at a point of the screen, whatever is there.
+    void TapAt(Engine::Vector2 place);
     void Drag(std::string_view path, Engine::Vector2 way);
     void Scroll(std::string_view path, float turns);
     void Press(Engine::Key key);
@@ -62,6 +66,7 @@ private:
     void End();
     // Where a finger has to come down, in pixels. Throws when that is off the screen or covered by something else.
     Engine::Vector2 Aim(Engine::SceneObject& object) const;
+    void TapPixel(Engine::Vector2 pixel);
 
     Engine::ProgramOptions options;
     std::optional<App::Game> game;

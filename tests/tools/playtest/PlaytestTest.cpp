@@ -48,6 +48,23 @@ TEST_F(PlaytestTest, TouchesWhatAPlayerCouldTouch) {
                 ThrowsMessage<std::logic_error>("'Screen/Lid' covers 'Screen/Hidden'."));
 }
 
+TEST_F(PlaytestTest, TapsAPlaceWhateverLiesThere) {
+    playtest.Do("tapat 20 110");
+    EXPECT_EQ(playtest.Do("read Screen/Free Toggle.isOn"), Engine::Json(true));
+    playtest.Do("tapat 20 130");
+    EXPECT_EQ(playtest.Do("read Screen/Free Toggle.isOn"), Engine::Json(true));
+}
+
+TEST_F(PlaytestTest, RunsAsFastAndAsFinelyAsAsked) {
+    const auto now = [](Engine::Clock clock) { return Engine::FrameLoop::Current().Now(clock); };
+    const double before = now(Engine::Clock::Scaled);
+    const uint64_t frame = Engine::FrameLoop::Current().Frame();
+    playtest.Do("timescale 3");
+    playtest.Do("frames 50 0.02");
+    EXPECT_EQ(Engine::FrameLoop::Current().Frame(), frame + 50);
+    EXPECT_NEAR(now(Engine::Clock::Scaled) - before, 3, 1e-6);
+}
+
 TEST_F(PlaytestTest, ShowsTheTreeAsJson) {
     const Engine::Json tree = playtest.Do("show Screen/Free");
     EXPECT_EQ(tree.Find("rectangle")->Dump(), "[10.0,20.0,96.0,100.0]");
