@@ -56,6 +56,17 @@ TEST_F(GoAsyncTest, CancelledAgentStopsUnlessItIsSentElsewhere) {
     EXPECT_EQ(agent.Position(), (Vector3{-4, 0, 0}));
 }
 
+TEST_F(GoAsyncTest, CancelledBeforeItBeginsDoesNotSetOut) {
+    for (const bool urgent : {false, true}) {
+        const Vector3 elsewhere{0, 0, urgent ? 4.0f : -4.0f};
+        const CancellationToken replaced = verb.Restart();
+        GoAsync(agent, elsewhere, verb.Restart(), true).Forget();
+        GoAsync(agent, {4, 0, 0}, replaced, urgent).Forget();
+        program.Loop().Run(5);
+        EXPECT_EQ(agent.Position(), elsewhere);
+    }
+}
+
 TEST_F(GoAsyncTest, UrgentWalkWithoutAWayLeavesTheAgentOnItsOwn) {
     agent.Go({0, 0, 4});
     program.Loop().Run(0.2);
