@@ -67,7 +67,7 @@ Pose ModelView::CurrentPose() const {
 
 Matrix ModelView::Place() const {
     const Transform& world = Object().World();
-    return Matrix::Place(world.position, world.rotation, world.scale);
+    return effect * Matrix::Place(world.position, world.rotation, world.scale);
 }
 
 Bounds ModelView::GetBounds() const {

@@ -19,6 +19,8 @@ public:
     Color tint;     // multiplies the model's colours
     float glow = 0; // lets all of it shine, from 0 to 1
     float disc = 0; // the radius of the soft shade under its feet
+    // Moves, turns or stretches in the world what is drawn. The object stays as it is, with its walls and places.
+    Matrix effect;
     // Plays this clip over and over, from this share of its length on. An animator on the same object goes before it.
     AnimationClip* clip = nullptr;
     float phase = 0;

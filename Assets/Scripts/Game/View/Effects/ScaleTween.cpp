@@ -1,6 +1,11 @@
 #include "Game/View/Effects/ScaleTween.h"
 
+#include "engine/scene/ModelView.h"
+
 namespace Game::View {
+
+using Engine::Matrix;
+using Engine::Vector3;
 
 void ScaleTween::OnCreate() {
     if (isStartScaleSave)
@@ -9,16 +14,32 @@ void ScaleTween::OnCreate() {
 
 Engine::Tween ScaleTween::PlayScale() {
     running.Kill();
-    Target().SetLocalScale(startScale);
-    running = Engine::Tween::Scale(Target(), endScale, duration).SetEase(ease).OnComplete(this, [this] {
-        Target().SetLocalScale(endScale);
-        onTweenEnd();
-    });
+    Draw(startScale);
+    running = Engine::Tween::Run(this, duration, [this](float share) { Draw(Mix(startScale, endScale, share)); })
+                  .SetEase(ease)
+                  .OnComplete(this, [this] {
+                      Draw(endScale);
+                      onTweenEnd();
+                  });
     return running;
 }
 
 void ScaleTween::ResetToZero() {
-    Target().SetLocalScale({0, 0, 0});
+    running.Kill();
+    Draw({0, 0, 0});
+}
+
+void ScaleTween::Draw(Vector3 scale) {
+    const Engine::Transform& place = Target().World();
+    const Vector3 own = Target().LocalScale();
+    const auto share = [](float wanted, float from) { return from != 0 ? wanted / from : 0; };
+    const Vector3 stretch{share(scale.x, own.x), share(scale.y, own.y), share(scale.z, own.z)};
+    const Engine::Quaternion back = place.rotation.Inverse();
+    const Matrix effect = scale == own ? Matrix()
+                                       : Matrix::Place(place.position, place.rotation, stretch) *
+                                             Matrix::Place(back * -place.position, back);
+    for (auto* const model : Target().GetAllInChildren<Engine::ModelView>(true))
+        model->effect = effect;
 }
 
 void ScaleTween::Describe(Engine::Description<ScaleTween>& d) {

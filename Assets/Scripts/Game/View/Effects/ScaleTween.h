@@ -1,4 +1,4 @@
-// Lets an object grow into its place.
+// Lets an object grow into its place. Only its models do: the walls and places among them are there from the start.
 #pragma once
 
 #include "engine/scene/Operations.h"
@@ -27,6 +27,8 @@ protected:
 
 private:
     Engine::SceneObject& Target() const { return targetTransform ? *targetTransform : Object(); }
+    // As if that were the object's own scale.
+    void Draw(Engine::Vector3 scale);
 
     Engine::Ref<Engine::SceneObject> targetTransform;
     Engine::Vector3 startScale{0, 0, 0}, endScale{1, 1, 1};

@@ -7,6 +7,7 @@
 #include "Game/View/Modules/ModuleLevelParticleView.h"
 #include "Game/View/Modules/ModuleLevelView.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
+#include "engine/navigation/NavArea.h"
 
 #include <stdexcept>
 
@@ -56,7 +57,19 @@ void ModuleView::SetHighlighted(bool highlighted) {
 
 void ModuleView::UpdateView() {
     const int level = Module().Level();
-    UpdateLevelViews(isHighlighted ? std::max(level, 1) : level);
+    const bool isPreview = isHighlighted && level < 1;
+    if (isPreview)
+        EnableObstacles(false);
+    UpdateLevelViews(isPreview ? 1 : level);
+    if (!isPreview)
+        EnableObstacles(true);
+}
+
+// What is only shown stands in nobody's way. Submodules look after their own.
+void ModuleView::EnableObstacles(bool areEnabled) const {
+    for (auto* const obstacle : Object().GetAllInChildren<Engine::NavObstacle>(true))
+        if (obstacle->Object().GetInParents<ModuleView>() == this)
+            obstacle->SetEnabled(areEnabled);
 }
 
 void ModuleView::OnFrame() {

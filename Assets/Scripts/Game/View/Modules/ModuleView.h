@@ -58,6 +58,7 @@ protected:
 
 private:
     void UpdateLevelViews(int level);
+    void EnableObstacles(bool areEnabled) const;
     // None outside the levels that have a view of their own.
     Engine::SceneObject* LevelView(int level) const;
 

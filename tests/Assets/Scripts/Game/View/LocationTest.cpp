@@ -4,7 +4,10 @@
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "engine/canvas/Pointers.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/scene/Collider.h"
+#include "engine/scene/ModelView.h"
 
 #include <gmock/gmock.h>
 
@@ -21,7 +24,7 @@ constexpr char Rooms[] = R"(
      "UpgradableModule": {"vacantView": "Vacant"},
      "kids": [
        {"name": "Level1"},
-       {"name": "Level2", "ModuleLevelView": {"level": 2}, "ScaleTween": {}},
+       {"name": "Level2", "ModuleLevelView": {"level": 2}, "ScaleTween": {}, "model": "stool"},
        {"name": "Bed", "ModuleView": {"id": "Bed"}, "kids": [{"name": "Blanket"}]}]},
     {"name": "B", "at": [2, 0, 0], "ModuleView": {"id": "Room", "rect": [-2, -2, 4, 4]},
      "UpgradableModule": {"vacantView": "Vacant"}, "kids": [
@@ -70,20 +73,49 @@ TEST(ModuleView, ShowsWhatItWouldBeWhileItIsHighlighted) {
 TEST(ModuleView, LetsALevelAppear) {
     Location location(Rooms);
     ModuleView& room = location.View("Room");
-    SceneObject& level2 = *room.Object().Find("Level2");
+    const SceneObject& level2 = *room.Object().Find("Level2");
+    const auto& stool = *level2.Get<Engine::ModelView>();
+    const float size = stool.GetBounds().extents.y;
     int ends = 0;
     const Engine::Callback<void()> onEnd(&room, [&] { ends++; });
 
     room.HideLevelView(2);
-    EXPECT_EQ(level2.LocalScale(), Engine::Vector3());
+    EXPECT_EQ(stool.GetBounds().extents.y, 0);
     room.ShowEffect(4, onEnd);
     room.ShowEffect(2, onEnd);
     EXPECT_TRUE(level2.IsActive());
+    location.program.Loop().Run(0.1);
+    EXPECT_LT(stool.GetBounds().extents.y, size);
     location.program.Loop().Run(1);
-    EXPECT_EQ(level2.LocalScale(), Engine::Vector3(1, 1, 1));
+    EXPECT_EQ(stool.GetBounds().extents.y, size);
     room.ShowEffect(2);
     location.program.Loop().Run(1);
     EXPECT_EQ(ends, 1);
+}
+
+// Whoever walks by sees a new room grow, and its walls are where they will be.
+TEST(ModuleView, HasWallsFromTheMomentItIsBuilt) {
+    for (const bool isPreviewed : {false, true}) {
+        Location location(R"({"name": "Ground", "floor": [20, 20], "kids": [{"ModuleView": {"id": "Rooms"}, "kids": [
+            {"ModuleView": {"id": "Room"}}, {"name": "New", "at": [0, 0, 4], "ModuleView": {"id": "Room"},
+             "ModuleLevelEffectView": {"onOwned": "Ground//New: ModuleView.PlayEffect"}, "kids": [
+               {"at": [0, 0, -2], "ScaleTween": {}, "kids": [{"model": "bench", "obstacle": [8, 0.2]}]}]}]}]})");
+        const Engine::Vector3 before{2, 0, 0}, behind{2, 0, 4};
+        const auto isInTheWay = [&] { return bool(Engine::Navigation::Current().Mesh().Obstacle(before, behind)); };
+        ModuleView& room = location.View("Room", 1);
+        location->Object().AddChild("Walker").Add<Engine::NavAgent>().Go(behind);
+
+        room.SetHighlighted(isPreviewed);
+        location.Step();
+        EXPECT_EQ(bool(room.Object().GetInChildren<Engine::ModelView>()), isPreviewed);
+        EXPECT_FALSE(isInTheWay());
+        room.Module().Upgrade();
+        location.Step();
+        EXPECT_TRUE(isInTheWay());
+        room.SetHighlighted(false);
+        location.program.Loop().Run(1);
+        EXPECT_TRUE(isInTheWay());
+    }
 }
 
 // A finger finds the module on the screen, and the ground beside it.
