@@ -44,6 +44,8 @@ void CanvasGroup::Join(Element& element) {
         element.alpha = 1, element.blocksTouches = true;
     element.alpha *= alpha;
     element.blocksTouches &= blocksTouches;
+    if (absorbsTouches && !element.touched)
+        element.touched = &Object();
 }
 
 void Clip::Join(Element& element) {

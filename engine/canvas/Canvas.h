@@ -35,6 +35,8 @@ public:
     float alpha = 1;
     bool isInteractable = true; // whether buttons and the like can be used
     bool blocksTouches = true;  // false: touches fall through to what lies behind
+    // Touches end here: neither what is in the group gets them nor what lies behind.
+    bool absorbsTouches = false;
     bool ignoresParents = false;
 
     void Join(Element& element) override;

@@ -81,6 +81,7 @@ void Interface::Gather(SceneObject& object, int parent) {
         const Element& above = elements[size_t(parent)];
         element.order = above.order, element.alpha = above.alpha;
         element.isTested = above.isTested, element.blocksTouches = above.blocksTouches;
+        element.touched = above.touched;
     }
     element.rectangle = rectangle, element.parent = parent;
     for (const auto& component : object.Components())
@@ -210,7 +211,7 @@ SceneObject* Interface::At(Vector2 point) {
         for (const Graphic* graphic = element.first; graphic; graphic = graphic->next)
             takesTouches |= graphic->takesTouches;
         if (takesTouches && Rect{0, 0, element.size.x, element.size.y}.Contains(element.toScreen.Inverse() * point))
-            return &element.rectangle->Object();
+            return element.touched ? element.touched : &element.rectangle->Object();
     }
     return nullptr;
 }

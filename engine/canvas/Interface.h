@@ -23,6 +23,7 @@ struct Element {
     float alpha = 1;
     bool isTested = false;                 // the canvas listens to touches
     bool blocksTouches = true;             // no group lets them through
+    SceneObject* touched = nullptr;        // what they touch instead of it, when a group absorbs them
     bool clips = false, isClipped = false; // cuts off what sticks out; is cut off by itself or one above
 
     Vector2 wants, size;         // in units

@@ -109,6 +109,10 @@ Pointers::State& Pointers::Follow(int pointer, Vector2 position) {
     return state;
 }
 
+float Pointers::Slip() const {
+    return dragThreshold * Interface::Current().PixelsPerUnit();
+}
+
 void Pointers::Hover(State& state, SceneObject* over) {
     std::vector<Ref<SceneObject>> now;
     for (; over; over = over->Parent())
@@ -134,9 +138,12 @@ void Pointers::Down(int pointer, Vector2 position) {
     state.dragTarget = Taker(over, PointerKind::Drag);
     state.pressTarget = Taker(over, PointerKind::Press);
 
-    const double now = FrameLoop::Current().Now(Clock::Unscaled);
-    const bool isQuick = state.clicked && state.clicked == state.clickTarget && now - state.clickTime < DoubleClick;
-    state.event.clicks = isQuick ? state.event.clicks + 1 : 1;
+    const bool isQuick = FrameLoop::Current().Now(Clock::Unscaled) - state.clickTime < DoubleClick;
+    const bool isSame = state.clicked && state.clicked == state.clickTarget;
+    state.event.clicks = isQuick && isSame ? state.event.clicks + 1 : 1;
+    // Who taps twice means one thing. When that has gone or something else covers it, the second tap is for nobody.
+    if (isQuick && !isSame && (position - state.clickPosition).Length() <= Slip())
+        state.pressTarget = state.clickTarget = nullptr;
     Tell(state.pressTarget, PointerKind::Press, &PointerListener::OnPointerDown, state.event);
 }
 
@@ -145,8 +152,7 @@ void Pointers::Move(int pointer, Vector2 position) {
     Touch& event = state.event;
     if (!state.isDown || !state.dragTarget)
         return;
-    const float threshold = dragThreshold * Interface::Current().PixelsPerUnit();
-    if (!event.isDragging && (position - event.pressPosition).Length() > threshold) {
+    if (!event.isDragging && (position - event.pressPosition).Length() > Slip()) {
         event.isDragging = true;
         if (!(state.dragTarget == state.pressTarget)) { // the finger moves something else than it pressed
             Tell(std::exchange(state.pressTarget, nullptr), PointerKind::Press, &PointerListener::OnPointerUp, event);
@@ -167,6 +173,7 @@ void Pointers::Up(int pointer, Vector2 position) {
     if (state.canClick && target && target == Taker(state.event.over.Get(), PointerKind::Click)) {
         state.clicked = target;
         state.clickTime = FrameLoop::Current().Now(Clock::Unscaled);
+        state.clickPosition = position;
         Tell(target, PointerKind::Click, &PointerListener::OnPointerClick, state.event);
     }
     if (state.event.isDragging)

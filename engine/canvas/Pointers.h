@@ -79,12 +79,15 @@ private:
         Ref<SceneObject> pressTarget, clickTarget, dragTarget;
         std::vector<Ref<SceneObject>> hovered; // from the innermost outwards
         bool isDown = false, canClick = false, isOverInterface = false;
+        // The latest click.
         double clickTime = -1;
+        Vector2 clickPosition;
         Ref<SceneObject> clicked;
     };
     void Listen();
     State& Follow(int pointer, Vector2 position);
     void Hover(State& state, SceneObject* over);
+    float Slip() const; // the threshold in pixels
 
     std::map<int, State> states;
 };

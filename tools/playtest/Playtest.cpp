@@ -1,5 +1,6 @@
 #include "tools/playtest/Playtest.h"
 
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/canvas/Selectable.h"
@@ -221,6 +222,8 @@ Vector2 Playtest::Aim(SceneObject& object) const {
         throw std::logic_error("Nothing at " + name + " takes touches.");
     if (hit && hit != &object && !hit->IsBelow(object) && !object.IsBelow(*hit))
         throw std::logic_error("'" + hit->Path() + "' covers " + name + ".");
+    if (const CanvasGroup* const group = hit ? hit->Get<CanvasGroup>() : nullptr; group && group->absorbsTouches)
+        throw std::logic_error("'" + hit->Path() + "' takes no touches while it comes or goes.");
     return middle;
 }
 

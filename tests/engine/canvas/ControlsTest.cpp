@@ -73,7 +73,10 @@ TEST_F(ControlsTest, TouchesReachWhatIsSeenInFront) {
     EXPECT_EQ(at(90), &popup);
     popup.Get<Shape>()->takesTouches = false;
     EXPECT_EQ(at(90), &front);
-    screen.Add<CanvasGroup>().blocksTouches = false;
+    CanvasGroup& group = screen.Add<CanvasGroup>();
+    group.absorbsTouches = true;
+    EXPECT_EQ(at(90), &screen) << "neither what is in it nor what lies behind";
+    group.blocksTouches = false;
     EXPECT_EQ(at(90), nullptr);
 }
 
@@ -124,6 +127,25 @@ TEST_F(ControlsTest, EventsComeInOrderAndRiseToWhoTakesThem) {
     EXPECT_THAT(branch.heard, ElementsAre("enter", "down 0", "up", "click 1", "exit"));
     Tap({20, 20});
     EXPECT_EQ(branch.heard.size(), 5u);
+}
+
+TEST_F(ControlsTest, TheSecondOfTwoQuickTapsMeansWhatTheFirstMeant) {
+    Box(screen, "Cross", {0, 0, 100, 100}).Object().Add<Listener>();
+    Listener& behind = Box(screen, "Behind", {50, 0, 100, 100}).Object().Add<Listener>();
+    const auto clicks = [&] { return std::ranges::count(std::exchange(behind.heard, {}), "click 1"); };
+    behind.Object().SetActive(false);
+    Tap({60, 50});
+    behind.Object().SetActive(true);
+    Tap({62, 50});
+    EXPECT_EQ(clicks(), 0);
+    Tap({90, 50});
+    EXPECT_EQ(clicks(), 1) << "elsewhere it is another tap";
+    behind.Object().SetActive(false);
+    Tap({60, 50});
+    behind.Object().SetActive(true);
+    program.Loop().Run(0.4);
+    Tap({60, 50});
+    EXPECT_EQ(clicks(), 1) << "later it is another tap";
 }
 
 TEST_F(ControlsTest, WhatThePlayerDoesArrivesWithTheNextFrame) {
@@ -201,98 +223,97 @@ TEST_F(ControlsTest, FilesBindOperationsToEvents) {
 }
 
 TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
-        SceneObject& tabs = Make(screen, R"({"at": "top-left 0 0 200 100", "ToggleGroup": {}, "kids": [
+    SceneObject& tabs = Make(screen, R"({"at": "top-left 0 0 200 100", "ToggleGroup": {}, "kids": [
         {"name": "A", "at": "top-left 0 0 100 100", "box": "card", "Toggle": {"isOn": true, "group": ""}},
         {"name": "B", "at": "top-left 100 0 100 100", "box": "card", "Toggle": {"group": ""}}]})");
-        Toggle &a = *tabs.Find("A")->Get<Toggle>(), &b = *tabs.Find("B")->Get<Toggle>();
-        std::vector<std::string> told;
-        a.OnValueChanged.AddListener(&a, [&](bool on) { told.push_back(on ? "a on" : "a off"); });
-        b.OnValueChanged.AddListener(&b, [&](bool on) { told.push_back(on ? "b on" : "b off"); });
-        Tap({150, 50});
-        EXPECT_THAT(told, ElementsAre("a off", "b on"));
-        Tap({150, 50}); // the player can't switch off the last one
-        EXPECT_TRUE(b.IsOn());
-        EXPECT_EQ(tabs.Get<ToggleGroup>()->Active(), &b);
-        b.SetOn(false); // the game can
-        EXPECT_EQ(tabs.Get<ToggleGroup>()->Active(), nullptr);
-    }
+    Toggle &a = *tabs.Find("A")->Get<Toggle>(), &b = *tabs.Find("B")->Get<Toggle>();
+    std::vector<std::string> told;
+    a.OnValueChanged.AddListener(&a, [&](bool on) { told.push_back(on ? "a on" : "a off"); });
+    b.OnValueChanged.AddListener(&b, [&](bool on) { told.push_back(on ? "b on" : "b off"); });
+    Tap({150, 50});
+    EXPECT_THAT(told, ElementsAre("a off", "b on"));
+    Tap({150, 50}); // the player can't switch off the last one
+    EXPECT_TRUE(b.IsOn());
+    EXPECT_EQ(tabs.Get<ToggleGroup>()->Active(), &b);
+    b.SetOn(false); // the game can
+    EXPECT_EQ(tabs.Get<ToggleGroup>()->Active(), nullptr);
+}
 
-    TEST_F(ControlsTest, SlidersKeepTheirValueInRange) {
-        SceneObject& bar = Make(screen, R"({"at": "top-left 0 0 200 20", "box": "bar",
+TEST_F(ControlsTest, SlidersKeepTheirValueInRange) {
+    SceneObject& bar = Make(screen, R"({"at": "top-left 0 0 200 20", "box": "bar",
         "Slider": {"maximum": 10, "isWhole": true, "fill": "Fill"},
         "kids": [{"name": "Fill", "at": "fill 0 0 0 0", "box": "bar.fill"}]})");
-        Slider& slider = *bar.Get<Slider>();
-        std::vector<float> values;
-        slider.OnValueChanged.AddListener(&slider, [&](float value) { values.push_back(value); });
-        slider.SetValue(3.4f);
-        EXPECT_FLOAT_EQ(On(*bar.Find("Fill")).width, 60);
-        slider.SetValue(99);
-        slider.SetRange(0, 5);
-        slider.SetValueSilently(1);
-        slider.SetValue(NAN);
-        Tap({120, 10});
-        EXPECT_THAT(values, ElementsAre(3, 10, 5, 0, 3));
-    }
+    Slider& slider = *bar.Get<Slider>();
+    std::vector<float> values;
+    slider.OnValueChanged.AddListener(&slider, [&](float value) { values.push_back(value); });
+    slider.SetValue(3.4f);
+    EXPECT_FLOAT_EQ(On(*bar.Find("Fill")).width, 60);
+    slider.SetValue(99);
+    slider.SetRange(0, 5);
+    slider.SetValueSilently(1);
+    slider.SetValue(NAN);
+    Tap({120, 10});
+    EXPECT_THAT(values, ElementsAre(3, 10, 5, 0, 3));
+}
 
-    TEST_F(ControlsTest, ListsGlideAndStayWithinTheirEnds) {
-        SceneObject& list =
-            Make(screen, R"({"at": "top-left 0 0 100 100", "ScrollView": {"content": "Content"}, "kids": [
+TEST_F(ControlsTest, ListsGlideAndStayWithinTheirEnds) {
+    SceneObject& list = Make(screen, R"({"at": "top-left 0 0 100 100", "ScrollView": {"content": "Content"}, "kids": [
         {"name": "Content", "at": "top 0 0 100 0", "column": 0, "kids": [
             {"box": "card", "size": [100, 100], "Button": {}, "repeat": {"n": 5}}]}]})");
-        ScrollView& view = *list.Get<ScrollView>();
-        Interface::Current().LayOut();
-        int clicks = 0;
-        for (Button* button : list.GetAllInChildren<Button>())
-            button->OnClick.AddListener(button, [&] { clicks++; });
-        EXPECT_EQ(view.GetPosition().y, 1);
+    ScrollView& view = *list.Get<ScrollView>();
+    Interface::Current().LayOut();
+    int clicks = 0;
+    for (Button* button : list.GetAllInChildren<Button>())
+        button->OnClick.AddListener(button, [&] { clicks++; });
+    EXPECT_EQ(view.GetPosition().y, 1);
 
-        pointers.Down(0, {50, 90});
-        for (float y = 80; y >= 10; y -= 10) {
-            pointers.Move(0, {50, y});
-            program.Loop().Step(1.0 / 60);
-        }
-        pointers.Up(0, {50, 10});
-        EXPECT_EQ(clicks, 0);                                       // it was no tap
-        EXPECT_NEAR(view.GetPosition().y, 1 - 70 / 400.0f, 0.001f); // the first bit only tells a drag from a tap
+    pointers.Down(0, {50, 90});
+    for (float y = 80; y >= 10; y -= 10) {
+        pointers.Move(0, {50, y});
         program.Loop().Step(1.0 / 60);
-        EXPECT_LT(view.GetPosition().y, 1 - 75 / 400.0f); // it glides on
-        program.Loop().Run(5);
-        const float rest = view.GetPosition().y;
-        program.Loop().Step(1.0 / 60);
-        EXPECT_EQ(view.GetPosition().y, rest);
-
-        pointers.Scroll({50, 50}, {0, -100});
-        EXPECT_EQ(view.GetPosition().y, 0);
-        view.SetPosition({0, 0.5f});
-        EXPECT_EQ(On(*list.Find("Content")).y, -200);
-        list.Find("Content")->Children()[0]->SetActive(false); // a shorter list still fills the view
-        list.Find("Content")->Children()[1]->SetActive(false);
-        list.Find("Content")->Children()[2]->SetActive(false);
-        program.Loop().Run(0.1);
-        EXPECT_EQ(view.GetPosition().y, 0);
-        EXPECT_EQ(On(*list.Find("Content")).Max().y, 100);
     }
+    pointers.Up(0, {50, 10});
+    EXPECT_EQ(clicks, 0);                                       // it was no tap
+    EXPECT_NEAR(view.GetPosition().y, 1 - 70 / 400.0f, 0.001f); // the first bit only tells a drag from a tap
+    program.Loop().Step(1.0 / 60);
+    EXPECT_LT(view.GetPosition().y, 1 - 75 / 400.0f); // it glides on
+    program.Loop().Run(5);
+    const float rest = view.GetPosition().y;
+    program.Loop().Step(1.0 / 60);
+    EXPECT_EQ(view.GetPosition().y, rest);
 
-    TEST_F(ControlsTest, TheTouchedFieldIsTypedInto) {
-        SceneObject& object = Make(screen, R"({"at": "top-left 0 0 100 100", "box": "well", "text": "",
+    pointers.Scroll({50, 50}, {0, -100});
+    EXPECT_EQ(view.GetPosition().y, 0);
+    view.SetPosition({0, 0.5f});
+    EXPECT_EQ(On(*list.Find("Content")).y, -200);
+    list.Find("Content")->Children()[0]->SetActive(false); // a shorter list still fills the view
+    list.Find("Content")->Children()[1]->SetActive(false);
+    list.Find("Content")->Children()[2]->SetActive(false);
+    program.Loop().Run(0.1);
+    EXPECT_EQ(view.GetPosition().y, 0);
+    EXPECT_EQ(On(*list.Find("Content")).Max().y, 100);
+}
+
+TEST_F(ControlsTest, TheTouchedFieldIsTypedInto) {
+    SceneObject& object = Make(screen, R"({"at": "top-left 0 0 100 100", "box": "well", "text": "",
         "InputField": {"characterLimit": 4, "label": ""}})");
-        InputField& field = *object.Get<InputField>();
-        std::vector<std::string> ends;
-        field.OnEndEdit.AddListener(&field, [&](const std::string& text) { ends.push_back(text); });
-        Input& input = Program::Part<Input>();
-        input.Type("lost"); // nobody listens yet
-        program.Loop().Step(0.01);
-        Tap({50, 50});
-        input.Type("a<\u00E4");
-        program.Loop().Step(0.01);
-        EXPECT_EQ(field.GetText(), "a<\u00E4");
-        input.Press(Key::Backspace);
-        program.Loop().Step(0.01);
-        EXPECT_EQ(field.GetText(), "a<");
-        field.Type("br>too long");
-        EXPECT_EQ(field.GetText(), "a<br");
-        input.Press(Key::Enter);
-        program.Loop().Step(0.01);
-        EXPECT_THAT(ends, ElementsAre("a<br"));
-        EXPECT_EQ(InputField::Active(), nullptr);
-    }
+    InputField& field = *object.Get<InputField>();
+    std::vector<std::string> ends;
+    field.OnEndEdit.AddListener(&field, [&](const std::string& text) { ends.push_back(text); });
+    Input& input = Program::Part<Input>();
+    input.Type("lost"); // nobody listens yet
+    program.Loop().Step(0.01);
+    Tap({50, 50});
+    input.Type("a<\u00E4");
+    program.Loop().Step(0.01);
+    EXPECT_EQ(field.GetText(), "a<\u00E4");
+    input.Press(Key::Backspace);
+    program.Loop().Step(0.01);
+    EXPECT_EQ(field.GetText(), "a<");
+    field.Type("br>too long");
+    EXPECT_EQ(field.GetText(), "a<br");
+    input.Press(Key::Enter);
+    program.Loop().Step(0.01);
+    EXPECT_THAT(ends, ElementsAre("a<br"));
+    EXPECT_EQ(InputField::Active(), nullptr);
+}

@@ -25,12 +25,12 @@ void CanvasModal::SetDrawOrder(int order) {
 
 bool CanvasModal::IsInteractable() const {
     const CanvasGroup* const group = Object().Get<CanvasGroup>();
-    return !group || group->blocksTouches;
+    return !group || !group->absorbsTouches;
 }
 
 void CanvasModal::SetInteractable(bool interactable) {
     if (CanvasGroup* const group = Object().Get<CanvasGroup>())
-        group->blocksTouches = interactable;
+        group->absorbsTouches = !interactable || isHiding;
     else
         Log::Warning(Object().name + " has no CanvasGroup to control it");
 }
@@ -54,8 +54,8 @@ void CanvasModal::Hide() {
     if (isHiding || !isHideable)
         return;
     OnWillHide();
-    SetInteractable(false);
     isHiding = true;
+    SetInteractable(false);
     if (auto* const animation = Object().Get<IModalAnimationProvider>())
         HideAfter(animation->Hide()).Forget();
     else

@@ -28,7 +28,8 @@ public:
     void SetHideable(bool hideable) { isHideable = hideable; }
     bool WasObscured() const { return wasObscured.value_or(false); }
     int DrawOrder() const;
-    // Whether fingers reach it. That needs a canvas group on its object.
+    // Whether fingers reach what is on it. They never reach what lies behind. That needs a canvas group on its object.
+    // A window that goes takes no more touches.
     bool IsInteractable() const;
     void SetInteractable(bool interactable);
 

@@ -1,5 +1,6 @@
 #include "Game/UI/Modals/ModalAnimator.h"
 
+#include "Core/Modals/CanvasModal.h"
 #include "Game/Data/StyleInfo.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Tween.h"
@@ -20,8 +21,21 @@ constexpr float UpperEdge = 0;
 constexpr float PopScale = 0.85f;
 } // namespace
 
+void ModalAnimator::OnCreate() {
+    modal = Object().Get<Core::CanvasModal>();
+    if (modal)
+        modal->SetInteractable(false);
+}
+
+Task<> ModalAnimator::TakeTouchesOnceUp() {
+    co_await Delay(styleInfo->durationShow, Clock::Unscaled);
+    modal->SetInteractable(true);
+}
+
 void ModalAnimator::OnStart() {
     const float seconds = styleInfo->durationShow;
+    if (modal)
+        TakeTouchesOnceUp().Forget();
     if (fadeGroup) {
         fadeGroup->alpha = 0;
         Tween::KillAll(fadeGroup.Get());

@@ -168,8 +168,7 @@ void ModuleConstructionModal::Build() {
 }
 
 void ModuleConstructionModal::OnDestroy() {
-    if (!cameraController->Object().IsDestroyed())
-        cameraController->SetFree(true);
+    cameraController->Release(moduleView->Object());
 }
 
 void ModuleConstructionModal::Describe(Engine::Description<ModuleConstructionModal>& d) {

@@ -311,8 +311,7 @@ ParamUI& ModuleUpgradeModal::AddLine(SceneObject& place) {
 
 void ModuleUpgradeModal::OnDestroy() {
     LeaveSubmodule();
-    if (!cameraController->Object().IsDestroyed())
-        cameraController->SetFree(true);
+    cameraController->Release(moduleView->Object());
 }
 
 void ModuleUpgradeModal::Describe(Engine::Description<ModuleUpgradeModal>& d) {

@@ -105,6 +105,11 @@ void CameraController::SetFree(bool restorePosition, bool restoreSize) {
     }
 }
 
+void CameraController::Release(const SceneObject& target) {
+    if (!Object().IsDestroyed() && HasTarget(target))
+        SetFree(true);
+}
+
 Engine::Task<> CameraController::RestoreFreeAsync(bool restorePosition, bool restoreSize, Engine::CancellationToken) {
     const State goal = previousStates.back();
     previousStates.pop_back();

@@ -38,6 +38,8 @@ public:
     // Lets go of the target and glides back to the state before it, or just forgets that state.
     void SetFree(bool restorePosition, bool restoreSize);
     void SetFree(bool restorePlacement) { SetFree(restorePlacement, restorePlacement); }
+    // For who has set that target: glides back, unless the camera follows another one by now.
+    void Release(const Engine::SceneObject& target);
     // Ends whatever glide is running.
     void StopMoving() { moving.Cancel(); }
 

@@ -46,6 +46,17 @@ TEST_F(CameraTest, FollowsAndReturns) {
     EXPECT_EQ(camera.Position(), Vector3(1, 0, 2));
     EXPECT_EQ(camera.Size(), size);
 
+    // A window that goes leaves the camera to the next one, which brings it back to the beginning.
+    Engine::SceneObject& room = *tower.Find("Room");
+    camera.SetTarget(&tower);
+    camera.SetTarget(&room);
+    camera.Release(tower);
+    EXPECT_TRUE(camera.HasTarget(room));
+    Run(1);
+    camera.Release(room);
+    Run(2);
+    EXPECT_EQ(camera.Position(), Vector3(1, 0, 2));
+
     // Whoever zooms has decided where to stay.
     camera.SetTarget(&tower);
     Run(1);
