@@ -97,6 +97,12 @@ Decimal ToDecimal(int64_t value) {
     return decimal;
 }
 
+// "," and three digits. In "1,5" somebody meant a point.
+bool IsThousands(std::string_view text) {
+    return text.size() > 3 && text[0] == ',' && std::all_of(text.begin() + 1, text.begin() + 4, IsDigit) &&
+           (text.size() == 4 || !IsDigit(text[4]));
+}
+
 std::optional<Decimal> ParseDecimal(std::string_view text) {
     Decimal number;
     bool hasSign = false, isInParentheses = false, hasCurrency = false;
@@ -129,7 +135,7 @@ std::optional<Decimal> ParseDecimal(std::string_view text) {
             number.point += !isFraction;
         } else if (c == '.' && !isFraction)
             isFraction = true;
-        else if (c != ',' || isFraction)
+        else if (!hasDigits || isFraction || !IsThousands(text))
             break;
     }
     if (!hasDigits)

@@ -27,43 +27,51 @@ void LocalizationTable::Init() {
     RemoteData::Init();
 }
 
-void LocalizationTable::OnData(const Helpers::Table& table) {
-    const auto withLineBreaks = [&](std::string phrase) {
+void LocalizationTable::OnData(Helpers::TableReader& table) {
+    const auto read = [&](size_t column) {
+        std::string phrase(table.Cell(column));
         for (const std::string& token : newLineTokens)
             for (size_t at = 0; !token.empty() && (at = phrase.find(token, at)) != std::string::npos; ++at)
                 phrase.replace(at, token.size(), "\n");
         return phrase;
     };
-    std::vector<Row> read;
-    for (const auto& cells : table) {
-        if (IsBlank(cells[0]) || std::all_of(cells.begin() + 1, cells.end(), IsBlank))
-            continue;
-        Row& row = read.emplace_back(Row{cells[0], {}});
-        std::transform(cells.begin() + 1, cells.end(), std::back_inserter(row.values), withLineBreaks);
+    std::vector<SystemLanguage> languages;
+    std::vector<size_t> columns;
+    for (size_t i = 1; !IsBlank(table.Title(i)); ++i)
+        if (const auto language = TryGetLanguage(table.Title(i))) {
+            languages.push_back(*language);
+            columns.push_back(i);
+        }
+    if (languages.empty()) {
+        table.Complain("It names no language");
+        return;
     }
-    rows = std::move(read);
+    std::vector<Row> newRows;
+    while (table.Next()) {
+        Row row{std::string(table.Cell(0)), {}};
+        std::ranges::transform(columns, std::back_inserter(row.values), read);
+        if (IsBlank(row.key) || std::ranges::all_of(row.values, IsBlank))
+            continue;
+        for (size_t i = 0; i < columns.size(); ++i)
+            if (IsBlank(row.values[i]))
+                table.Complain(columns[i], "'{0}' has no translation", row.key);
+        newRows.push_back(std::move(row));
+    }
+    if (newRows.empty())
+        table.Complain("There is no text in it");
+    availableLanguages = std::move(languages);
+    rows = std::move(newRows);
 }
 
 void LocalizationTable::FillDictionary() {
     if (rows.empty())
         return;
-    availableLanguages.clear();
-    columns.clear();
-    size_t column = 0;
-    const std::vector<std::string>& header = rows[0].values;
-    for (size_t i = 0; i < header.size() && !IsBlank(header[i]); ++i)
-        if (const auto language = TryGetLanguage(header[i])) {
-            availableLanguages.push_back(*language);
-            columns.push_back(i);
-            if (*language == Localizator::Language())
-                column = i;
-        }
-    if (availableLanguages.empty())
-        return;
+    const auto current = std::ranges::find(availableLanguages, Localizator::Language());
+    const size_t column = current == availableLanguages.end() ? 0 : size_t(current - availableLanguages.begin());
     dictionary.clear();
-    for (size_t i = 1; i < rows.size(); ++i)
-        if (const std::string& value = rows[i].values[column]; !IsBlank(value))
-            dictionary[Fold(rows[i].key)] = value;
+    for (const Row& row : rows)
+        if (!IsBlank(row.values[column]))
+            dictionary[Fold(row.key)] = row.values[column];
 }
 
 std::string LocalizationTable::Fold(const std::string& key) const {
@@ -80,9 +88,9 @@ std::map<SystemLanguage, std::string> LocalizationTable::GetAll(const std::strin
     const auto row = std::ranges::find(rows, key, &Row::key);
     if (row == rows.end() || IsBlank(key))
         return all;
-    for (size_t i = 0; i < columns.size(); ++i)
-        if (const std::string& value = row->values[columns[i]]; !IsBlank(value))
-            all[availableLanguages[i]] = value;
+    for (size_t i = 0; i < availableLanguages.size(); ++i)
+        if (!IsBlank(row->values[i]))
+            all[availableLanguages[i]] = row->values[i];
     return all;
 }
 

@@ -30,21 +30,20 @@ public:
     static void Describe(Engine::Description<LocalizationTable>& d);
 
 protected:
-    void OnData(const Helpers::Table& table) override;
+    void OnData(Helpers::TableReader& table) override;
 
 private:
     struct Row {
         std::string key;
-        std::vector<std::string> values;
+        std::vector<std::string> values; // one for each language
     };
     void FillDictionary();
     std::string Fold(const std::string& key) const;
 
     CompareKeys keysCompare = CompareKeys::Strict;
     std::vector<std::string> newLineTokens; // what stands for a line break in cells
-    std::vector<Row> rows;                  // the first one is the header
+    std::vector<Row> rows;
     std::vector<SystemLanguage> availableLanguages;
-    std::vector<size_t> columns;                             // of these languages
     std::unordered_map<std::string, std::string> dictionary; // of the current language
     bool isInitialized = false;
 };

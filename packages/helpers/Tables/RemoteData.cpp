@@ -10,6 +10,9 @@ namespace Korvane::Helpers {
 
 using Engine::Program;
 
+// Twenty times the largest table of the game.
+static constexpr size_t LargestDownload = 1 << 20;
+
 void RemoteData::Describe(Engine::Description<RemoteData>& d) {
     d.Bases<Engine::Asset>();
     d.Authored("table", &RemoteData::table);
@@ -21,11 +24,7 @@ void RemoteData::Describe(Engine::Description<RemoteData>& d) {
 void RemoteData::OnEnable() {
     if (!table.empty()) {
         const std::string file = "Tables/" + table + ".tsv";
-        try {
-            OnData(ReadTable(Engine::Content::Read(file), '\t'));
-        } catch (const std::exception& failure) {
-            throw std::runtime_error(file + ": " + failure.what());
-        }
+        Take(file, Engine::Content::Read(file), '\t');
     }
     if (fetchBehaviour != FetchBehaviour::OnEnable)
         return;
@@ -67,7 +66,7 @@ Engine::Task<> RemoteData::FetchAsync() {
     Log("Response is accepted");
     const bool isTsv = response.contentType == "text/tab-separated-values";
     if (isTsv || response.contentType == "text/csv") {
-        if (!TryTake(ReadTable(response.body, isTsv ? '\t' : ','))) {
+        if (!TryTake(response.body, isTsv ? '\t' : ',')) {
             MarkReady(false);
             co_return;
         }
@@ -78,9 +77,21 @@ Engine::Task<> RemoteData::FetchAsync() {
     MarkReady(true);
 }
 
-bool RemoteData::TryTake(const Table& rows) {
+void RemoteData::Take(const std::string& source, std::string_view text, char separator) {
+    TableReader reader(*this, source, ReadTable(text, separator));
     try {
-        OnData(rows);
+        OnData(reader);
+    } catch (const std::exception& failure) {
+        throw std::runtime_error(source + ": " + failure.what());
+    }
+    reader.Finish();
+}
+
+bool RemoteData::TryTake(const std::string& text, char separator) {
+    try {
+        if (text.size() > LargestDownload)
+            throw std::length_error("The table is too large.");
+        Take(dataUrl, text, separator);
         return true;
     } catch (const std::exception& failure) {
         Engine::Log::Exception(failure, Name());

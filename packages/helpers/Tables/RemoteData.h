@@ -2,7 +2,7 @@
 // may be replaced by one downloaded as TSV or CSV; both reach the asset through OnData.
 #pragma once
 
-#include "packages/helpers/Tables/Table.h"
+#include "packages/helpers/Tables/TableReader.h"
 
 #include "engine/runtime/Asset.h"
 #include "engine/runtime/Event.h"
@@ -39,8 +39,8 @@ protected:
     void OnEnable() override;
 
     // Takes over a table. Build the new rows first and swap them in at the end: when this throws at a download, the
-    // failure is logged and the rows of before stay in use. An authored table must be right: the asset isn't loaded.
-    virtual void OnData(const Table& table) = 0;
+    // failure is logged and the rows of before stay in use. An authored table must be one: else the asset isn't loaded.
+    virtual void OnData(TableReader& table) = 0;
     // Takes a download that is neither TSV nor CSV.
     virtual void OnText(const std::string& text);
 
@@ -50,7 +50,8 @@ protected:
 
 private:
     Engine::Task<> FetchAsync();
-    bool TryTake(const Table& table);
+    void Take(const std::string& source, std::string_view text, char separator);
+    bool TryTake(const std::string& text, char separator);
     void MarkReady(bool withFetching);
 
     std::string table; // the file under Tables/, without ".tsv"; none when empty

@@ -22,14 +22,10 @@ Table ReadTable(std::string_view text, char separator) {
     if (text.ends_with('\n'))
         text.remove_suffix(1);
     Table table;
-    size_t width = 0;
     for (const std::string_view line : Split(text, '\n')) {
         const auto cells = Split(Trim(line), separator);
         table.emplace_back(cells.begin(), cells.end());
-        width = std::max(width, cells.size());
     }
-    for (auto& row : table)
-        row.resize(width);
     return table;
 }
 

@@ -9,8 +9,8 @@ namespace Korvane::Helpers {
 
 using Table = std::vector<std::vector<std::string>>;
 
-// One row a line, one cell between two separators. There is no quoting. All rows are equally long: what a line lacks
-// are empty cells.
+// One row a line, one cell between two separators. There is no quoting. Each row has at least one cell, and no more
+// than its line.
 Table ReadTable(std::string_view text, char separator);
 
 } // namespace Korvane::Helpers

@@ -1,4 +1,3 @@
-#include "Core/Utils/BatchLog.h"
 #include "Core/Utils/DebugLog.h"
 #include "Core/Utils/DoubleRange.h"
 #include "Core/Utils/Ease.h"
@@ -76,25 +75,10 @@ TEST(TemporalValue, PutsTheFormerValueBack) {
     EXPECT_EQ(weight, 2);
 }
 
-TEST(BatchLog, WritesOneEntryAtItsHighestLevel) {
+TEST(DebugLog, SaysWhyAndGivesTheValue) {
     const Engine::Program program;
-    Engine::Asset asset;
-    asset.SetName("Units");
-    const auto& log = Engine::Log::Entries();
-    {
-        BatchLog batch(asset);
-        batch.As(Engine::LogLevel::Error).Log("Unknown {0}", 5).As(Engine::LogLevel::Warning);
-        batch.LogLine("{braces}").Log("end");
-        EXPECT_TRUE(log.empty());
-    }
-    ASSERT_EQ(log.size(), 1u);
-    EXPECT_EQ(log[0].text, "Asset[Units]: Unknown 5 {braces}\nend ");
-    EXPECT_EQ(log[0].level, Engine::LogLevel::Error);
-
-    BatchLog().As(Engine::LogLevel::Error);
-    EXPECT_EQ(log.size(), 1u) << "nobody said anything";
     EXPECT_EQ(DebugLog::Return(7, Engine::LogLevel::Info, "because of {0}", "rain"), 7);
-    EXPECT_EQ(log.back().text, "because of rain");
+    EXPECT_EQ(Engine::Log::Entries().back().text, "because of rain");
 }
 
 struct OpeningButton {

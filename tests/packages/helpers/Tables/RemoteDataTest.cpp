@@ -9,7 +9,7 @@
 
 using Engine::FrameLoop;
 using Korvane::Helpers::RemoteData;
-using Korvane::Helpers::Table;
+using Korvane::Helpers::TableReader;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -26,17 +26,21 @@ public:
         });
     }
 
-    Table rows{{"authored"}};
+    std::vector<std::string> rows{"authored"};
     std::string text;
     std::vector<bool> updates, ready;
 
     static void Describe(Engine::Description<Prices>& d) { d.Bases<RemoteData>(); }
 
 protected:
-    void OnData(const Table& table) override {
-        if (table[0][0] == "bad")
-            throw std::runtime_error("not these rows");
-        rows = table;
+    void OnData(TableReader& table) override {
+        std::vector<std::string> newRows;
+        while (table.Next())
+            if (table.Cell(0) == "bad")
+                table.Reject(0, "not this row");
+            else
+                newRows.push_back(Engine::Format("{0} {1}", table.Cell(0), table.Int(1)));
+        rows = newRows;
     }
     void OnText(const std::string& given) override { text = given; }
 };
@@ -44,12 +48,13 @@ protected:
 class RemoteDataTest : public testing::Test {
 protected:
     RemoteDataTest() {
-        const auto answer = [](const char* content, const char* type) {
+        const auto answer = [](const std::string& content, const char* type) {
             return [=](const httplib::Request&, httplib::Response& response) { response.set_content(content, type); };
         };
-        server.Get("/csv", answer("a,b\r\n1\r\n", "text/csv"));
-        server.Get("/tsv", answer("a\tb\n1\t2,3", "text/tab-separated-values"));
-        server.Get("/bad", answer("bad,rows", "text/csv"));
+        server.Get("/csv", answer("what,price\r\nbed\r\n", "text/csv"));
+        server.Get("/tsv", answer("what\tprice\nbed\t2,300", "text/tab-separated-values"));
+        server.Get("/bad", answer("what,price\nbad,1", "text/csv"));
+        server.Get("/large", answer("what,price\n" + std::string(1 << 20, ','), "text/csv"));
         server.Get("/text", answer("a,b", "text/csv; charset=utf-8"));
         server.Get("/slow", [](const httplib::Request&, httplib::Response&) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1500));
@@ -81,14 +86,14 @@ protected:
 } // namespace
 
 TEST_F(RemoteDataTest, DownloadsTablesByTheirContentType) {
-    EXPECT_EQ(Fetch(server.Address("/csv"))->rows, (Table{{"a", "b"}, {"1", ""}}));
+    EXPECT_THAT(Fetch(server.Address("/csv"))->rows, ElementsAre("bed 0"));
     const auto tsv = Fetch(server.Address("/tsv"));
-    EXPECT_EQ(tsv->rows, (Table{{"a", "b"}, {"1", "2,3"}}));
+    EXPECT_THAT(tsv->rows, ElementsAre("bed 2300"));
     EXPECT_THAT(tsv->ready, ElementsAre(true));
 
     const auto text = Fetch(server.Address("/text"));
     EXPECT_EQ(text->text, "a,b");
-    EXPECT_EQ(text->rows, (Table{{"authored"}}));
+    EXPECT_THAT(text->rows, ElementsAre("authored"));
 }
 
 TEST_F(RemoteDataTest, KeepsItsRowsWhenADownloadFails) {
@@ -96,12 +101,13 @@ TEST_F(RemoteDataTest, KeepsItsRowsWhenADownloadFails) {
         {server.Address("/missing"), "Prices: Request data error: "},
         {server.Address("/slow"), "Prices: Request data error: "},
         {"http://127.0.0.1:1/closed", "Prices: Request data error: "},
-        {server.Address("/bad"), "not these rows"},
+        {server.Address("/bad"), "/bad: The table has no row that can be used."},
+        {server.Address("/large"), "The table is too large."},
         {" ", "Prices: Data URL is empty"},
     };
     for (const auto& [address, problem] : cases) {
         const auto prices = Fetch(address);
-        EXPECT_EQ(prices->rows, (Table{{"authored"}})) << address;
+        EXPECT_THAT(prices->rows, ElementsAre("authored")) << address;
         EXPECT_THAT(prices->ready, ElementsAre(false)) << address;
         EXPECT_THAT(Engine::Log::Entries().back().text, HasSubstr(problem)) << address;
     }
@@ -109,21 +115,25 @@ TEST_F(RemoteDataTest, KeepsItsRowsWhenADownloadFails) {
 
 TEST(RemoteData, ReadsItsAuthoredTableWhenItIsLoaded) {
     const ContentFolder content;
-    content.Write("Tables/prices.tsv", "bed\t50\nbath\n");
-    content.Write("Tables/wrong.tsv", "bad");
+    content.Write("Tables/prices.tsv", "what\tprice\tpirce\nbed\t50\nbath\tlow\t3\nbad\n");
+    content.Write("Tables/wrong.tsv", "what\tprice\nbad");
     content.Write("Resources/Prices.json", R"({"table": "prices"})");
     content.Write("Resources/Wrong.json", R"({"table": "wrong"})");
     const Engine::Program program(content.Options());
     Engine::Class::Register<Prices>();
 
     const auto prices = Engine::Assets::Load<Prices>("Prices");
-    EXPECT_EQ(prices->rows, (Table{{"bed", "50"}, {"bath", ""}}));
+    EXPECT_THAT(prices->rows, ElementsAre("bed 50", "bath 0"));
+    EXPECT_EQ(Engine::Log::Entries().back().text,
+              "Prices[Prices]: Tables/prices.tsv, row 1, column 3 (pirce): Nothing reads this column\n"
+              "Tables/prices.tsv, row 3, column 2 (price): 'low' isn't a whole number\n"
+              "Tables/prices.tsv, row 4, column 1 (what): not this row\n");
     EXPECT_FALSE(prices->IsReady());
     try {
         Engine::Assets::Load<Prices>("Wrong");
         ADD_FAILURE();
     } catch (const std::exception& failure) {
-        EXPECT_THAT(failure.what(), HasSubstr("Tables/wrong.tsv: not these rows"));
+        EXPECT_THAT(failure.what(), HasSubstr("Tables/wrong.tsv: The table has no row that can be used."));
     }
 }
 

@@ -15,10 +15,7 @@ TEST(Table, SplitsLinesIntoCells) {
         {"lines end with any line break", "a,b\r\nc,d\r\n", ',', {{"a", "b"}, {"c", "d"}}},
         {"cells aren't trimmed, lines are", "  a , b  \n", ',', {{"a ", " b"}}},
         {"tabs are cells, also at both ends", "\ta\t\n\t\t", '\t', {{"", "a", ""}, {"", "", ""}}},
-        {"short rows are filled up",
-         "a\tb\tc\nd\n\ne\tf",
-         '\t',
-         {{"a", "b", "c"}, {"d", "", ""}, {"", "", ""}, {"e", "f", ""}}},
+        {"short rows stay short", "a\tb\tc\nd\n\ne\tf", '\t', {{"a", "b", "c"}, {"d"}, {""}, {"e", "f"}}},
         {"no quoting", "\"a,b\"", ',', {{"\"a", "b\""}}},
         {"there is always a row", "", ',', {{""}}},
     };

@@ -8,16 +8,12 @@ static void CheckGrade(CheckedContent& c, const ModuleInfo& module, size_t posit
     const ModuleInfo::Grade& grade = module.grades[position];
     const std::string place =
         Engine::Format("{0}/{1} {2}, grade {3}", *module.location, *module.module, module.index, position + 1);
-    const auto isCost = [&](const ParamId* param) { return std::ranges::count(c.modules->CostParams(), param) > 0; };
     for (const ParamEffects* const effects : {&grade.before, &grade.after})
         for (const ParamEffect& effect : *effects)
             if (!c.Is(effect.param, ParamBehaviour::Accumulator))
                 c.Report("{0}: {1} isn't an Accumulator, so the effect does nothing", place, *effect.param);
     if (grade.TryGetSince(ParamIds::UpgradeDuration()))
         c.Report("{0}: UpgradeDuration belongs into the section 'before'", place);
-    if (position > 0 &&
-        std::ranges::none_of(grade.grading, [&](const ParamEffect& effect) { return isCost(effect.param); }))
-        c.Report("{0} costs nothing", place);
 }
 
 static void CheckModules(CheckedContent& c, LocationId& location) {

@@ -1,23 +1,23 @@
 #include "Game/Data/Items/ItemsInfo.h"
 
-#include "Game/Data/Tables/TableReader.h"
+#include "Game/Data/Tables/Effects.h"
 
 namespace Game::Data {
 
-void ItemsInfo::OnData(const Korvane::Helpers::Table& table) {
-    TableReader reader(*this, table, 2);
+void ItemsInfo::OnData(Korvane::Helpers::TableReader& table) {
+    table.SetTitleRows(2);
     const auto readEffects = [&](std::string_view section) {
-        std::vector<ParamEffect> effects = reader.Effects(section);
+        std::vector<ParamEffect> effects = ReadEffects(table, section);
         std::erase_if(effects, [](const ParamEffect& effect) { return effect.value == 0; });
         return effects;
     };
     decltype(items) newItems;
-    while (reader.Next()) {
+    while (table.Next()) {
         const auto row = std::make_shared<ItemInfo>();
-        row->location = reader.Id<LocationIds>(0);
-        row->id = reader.Id<ItemIds>(1);
+        row->location = table.Id<LocationIds>(0);
+        row->id = table.Id<ItemIds>(1);
         if (!row->location || !row->id) {
-            reader.Reject("Unknown item {0}/{1}", reader.Cell(0), reader.Cell(1));
+            table.Reject(row->location ? 1 : 0, "Unknown item {0}/{1}", table.Cell(0), table.Cell(1));
             continue;
         }
         row->creation = readEffects("creation");
@@ -25,9 +25,8 @@ void ItemsInfo::OnData(const Korvane::Helpers::Table& table) {
         if (const auto found = std::ranges::find(common, row->id, &ItemCommonInfo::id); found != common.end())
             row->common = *found;
         if (!newItems.Add(row->location, row->id, row))
-            reader.Reject("{0} with {1}/{2} is duplicated", "ItemInfo", *row->location, *row->id);
+            table.Reject(1, "{0} with {1}/{2} is duplicated", "ItemInfo", *row->location, *row->id);
     }
-    reader.Finish(!newItems.IsEmpty());
     items = std::move(newItems);
 }
 

@@ -38,7 +38,7 @@ public:
     static void Describe(Engine::Description<ItemsInfo>& d);
 
 protected:
-    void OnData(const Korvane::Helpers::Table& table) override;
+    void OnData(Korvane::Helpers::TableReader& table) override;
 
 private:
     std::vector<ItemCommonInfo> common;

@@ -1,6 +1,6 @@
 #include "Game/Data/Locations/LocationsInfo.h"
 
-#include "Game/Data/Tables/TableReader.h"
+#include "Core/Utils/To.h"
 
 namespace Game::Data {
 
@@ -27,34 +27,34 @@ LocationId* LocationsInfo::TryGetPrevious(const LocationId* next) const {
     return found == all.end() || found == all.begin() ? nullptr : found[-1]->id;
 }
 
-void LocationsInfo::OnData(const Korvane::Helpers::Table& table) {
-    TableReader reader(*this, table, 2);
-    ParamId* const required = ParamIds::TryGet(reader.ParamName(7));
+void LocationsInfo::OnData(Korvane::Helpers::TableReader& table) {
+    table.SetTitleRows(2);
+    ParamId* const required = ParamIds::TryGet(table.Title(7));
     if (!required)
-        throw std::invalid_argument("'" + std::string(reader.ParamName(7)) +
-                                    "' is no parameter that could open the next location.");
+        throw std::invalid_argument(Engine::Format(
+            "'{0}' in row 2, column 8 is no parameter that could open the next location.", table.Title(7)));
     std::vector<Row> rows;
-    while (reader.Next()) {
+    while (table.Next()) {
         const auto row = std::make_shared<LocationInfo>();
-        row->id = reader.Id<LocationIds>(0);
+        row->id = table.Id<LocationIds>(0);
         if (!row->id) {
-            reader.Reject("Unknown location {0}", reader.Cell(0));
+            table.Reject(0, "Unknown location {0}", table.Cell(0));
             continue;
         }
-        row->moneySoftInitial = reader.Double(1);
-        row->moneySoftBaseIncome = reader.Double(2);
-        row->guestsGroupPeriod = reader.Int(3);
-        row->guestsGroupSize = {reader.Int(4), reader.Int(5, reader.Int(4, 1))};
-        row->pricesMultiplier = reader.Double(6, 1);
-        row->requirePreviousParamAmount = reader.Int(7);
-        row->isListed = Core::To::Bool(reader.Cell(9)).value_or(false);
+        row->moneySoftInitial = table.Double(1);
+        row->moneySoftBaseIncome = table.Double(2);
+        row->guestsGroupPeriod = table.Int(3);
+        const std::optional<int> smallest = table.Read(4, Core::To::Int, "a whole number");
+        row->guestsGroupSize = {smallest.value_or(0), table.Int(5, smallest.value_or(1))};
+        row->pricesMultiplier = table.Double(6, 1);
+        row->requirePreviousParamAmount = table.Int(7);
+        row->isListed = table.Read(9, Core::To::Bool, "true or false").value_or(false);
         if (const Row authored = TryGet(row->id)) {
             row->preview = authored->preview;
             row->teasers = authored->teasers;
         }
         rows.push_back(row);
     }
-    reader.Finish(!rows.empty());
     requirePreviousParamId = required;
     all = std::move(rows);
 }

@@ -45,7 +45,7 @@ public:
     static void Describe(Engine::Description<LocationsInfo>& d);
 
 protected:
-    void OnData(const Korvane::Helpers::Table& table) override;
+    void OnData(Korvane::Helpers::TableReader& table) override;
 
 private:
     std::vector<Row> all;

@@ -1,10 +1,12 @@
 #include "Game/Data/Modules/ModulesInfo.h"
 
+#include "Core/Utils/To.h"
 #include "Game/Data/Modules/ParamResolvers.h"
-#include "Game/Data/Tables/TableReader.h"
 #include "engine/runtime/Words.h"
 
 namespace Game::Data {
+
+using Korvane::Helpers::TableReader;
 
 ModulesInfo::Row ModulesInfo::GetRoot(LocationId* location) const {
     ModuleId* const root = ModuleIds::Root();
@@ -36,21 +38,22 @@ const ModulePreview* ModulesInfo::TryGetModuleView(const ModuleDescriptor& modul
 }
 
 // "Bed:1;3" names the kind Bed and says which of the beds that follow are like this one.
-static std::vector<int> ReadRepeats(std::string_view cell) {
+static std::vector<int> ReadRepeats(TableReader& table, std::string_view kind) {
+    static constexpr int MostModules = 1000;
     std::vector<int> indexes;
-    for (const std::string_view part : Engine::WordsOf(cell.substr(cell.find(':') + 1), ';')) {
-        const std::optional<int> index = Core::To::Int(part);
-        if (!index)
-            throw std::invalid_argument("'" + std::string(part) + "' is no index of a repeated module.");
-        indexes.push_back(*index);
-    }
-    if (indexes.empty())
-        throw std::invalid_argument("'" + std::string(cell) + "' names no index of a repeated module.");
+    if (const size_t colon = kind.find(':'); colon != std::string_view::npos)
+        for (const std::string_view part : Engine::WordsOf(kind.substr(colon + 1), ';')) {
+            const std::optional<int> index = Core::To::Int(part);
+            if (index && *index >= 0 && *index < MostModules)
+                indexes.push_back(*index);
+            else
+                table.Complain(1, "'{0}' is no index of a repeated module", part);
+        }
     return indexes;
 }
 
-void ModulesInfo::OnData(const Korvane::Helpers::Table& table) {
-    TableReader reader(*this, table, 2);
+void ModulesInfo::OnData(TableReader& table) {
+    table.SetTitleRows(2);
     decltype(locatedNamedModules) modules;
     std::vector<ParamId*> costs;
     const auto append = [&](const Row& info) {
@@ -61,19 +64,16 @@ void ModulesInfo::OnData(const Korvane::Helpers::Table& table) {
 
     std::vector<int> repeats;
     Row repeated, last;
-    bool isRejected = false;
-    while (reader.Next()) {
-        const std::string_view kind = reader.Cell(1);
-        LocationId* const location = reader.Id<LocationIds>(0);
+    while (table.Next()) {
+        const std::string_view kind = table.Cell(1);
+        LocationId* const location = table.Id<LocationIds>(0);
         ModuleId* const module = ModuleIds::TryGet(kind.substr(0, kind.find(':')));
         if (!location || !module) {
-            // Further grades of a module that isn't read are not worth a word each.
-            if (!isRejected || reader.Cell(0) != "")
-                reader.Reject("Unknown module {0}/{1}", reader.Cell(0), kind);
-            isRejected = true;
+            table.Reject(location ? 1 : 0, "Unknown module {0}/{1}", table.Cell(0), kind);
+            while (table.NextContinues()) {
+            }
             continue;
         }
-        isRejected = false;
 
         const auto info = std::make_shared<ModuleInfo>(location, module);
         info->modulePreview = &unknownModulePreview;
@@ -84,44 +84,65 @@ void ModulesInfo::OnData(const Korvane::Helpers::Table& table) {
             append(last);
             repeated = nullptr;
         }
-        do
-            info->grades.push_back({ReadEffects(reader, "before", *info, costs),
-                                    ReadEffects(reader, "grading", *info, costs),
-                                    ReadEffects(reader, "after", *info, costs)});
-        while (reader.NextContinues());
-
-        if (kind.find(':') != std::string_view::npos) {
-            repeats = ReadRepeats(kind);
+        if (std::vector<int> indexes = ReadRepeats(table, kind); !indexes.empty()) {
+            repeats = std::move(indexes);
             repeated = info;
         }
+        do
+            info->grades.push_back(ReadGrade(table, *info, costs));
+        while (table.NextContinues());
         append(info);
         last = info;
     }
-    reader.Finish(!modules.IsEmpty());
     locatedNamedModules = std::move(modules);
     costParams = std::move(costs);
 }
 
-std::vector<ParamEffect> ModulesInfo::ReadEffects(const TableReader& reader, std::string_view section,
-                                                  const ModuleInfo& info, std::vector<ParamId*>& costs) const {
+ModuleInfo::Grade ModulesInfo::ReadGrade(TableReader& table, const ModuleInfo& info,
+                                         std::vector<ParamId*>& costs) const {
+    const ModuleInfo::Grade grade{ReadEffects(table, "before", info, costs), ReadEffects(table, "grading", info, costs),
+                                  ReadEffects(table, "after", info, costs)};
+    const auto isPrice = [&](const ParamEffect& effect) { return std::ranges::count(costs, effect.param) > 0; };
+    const bool hasPrice = std::ranges::any_of(grade.grading, isPrice);
+    if (!info.grades.empty() && !hasPrice)
+        table.Complain("This grade costs nothing");
+    if (info.grades.empty() && hasPrice && !grade.grading.TryGet(ParamIds::MoneySoft()))
+        table.Complain("Only a price in {0} keeps a module from being there at the start", *ParamIds::MoneySoft());
+    return grade;
+}
+
+std::vector<ParamEffect> ModulesInfo::ReadEffects(TableReader& table, std::string_view section, const ModuleInfo& info,
+                                                  std::vector<ParamId*>& costs) const {
     std::vector<ParamEffect> effects;
-    for (const size_t column : reader.Columns(section))
-        for (const auto& resolver : paramResolvers) {
-            const ResolvedParam resolved =
-                resolver->Resolve({reader.ParamName(column), info.location, info.module, info.index});
-            if (resolved.param && resolved.isCost && !std::ranges::count(costs, resolved.param))
-                costs.push_back(resolved.param);
-            std::optional<ParamEffect> effect =
-                ParamEffect::TryParse(resolved.param, reader.Cell(column), resolved.multiplier);
-            if (!effect)
-                continue;
-            const auto conversion = std::ranges::find(paramConversions, effect->param, &ConvertParamInfo::paramId);
-            if (conversion != paramConversions.end())
-                effect->value *= double(conversion->multiplier);
-            effects.push_back(*effect);
-            break;
+    for (const size_t column : table.Columns(section)) {
+        const ResolvedParam resolved = Resolve({table.Title(column), info.location, info.module, info.index});
+        if (!resolved.param)
+            continue;
+        if (resolved.isCost && !std::ranges::count(costs, resolved.param))
+            costs.push_back(resolved.param);
+        const auto parse = [&](std::string_view cell) {
+            return ParamEffect::TryParse(resolved.param, cell, resolved.multiplier);
+        };
+        std::optional<ParamEffect> effect = table.Read(column, parse, "a number");
+        if (!effect)
+            continue;
+        if (resolved.isCost && effect->value > 0) {
+            table.Complain(column, "A price below 0 would pay the player");
+            continue;
         }
+        const auto conversion = std::ranges::find(paramConversions, effect->param, &ConvertParamInfo::paramId);
+        if (conversion != paramConversions.end())
+            effect->value *= double(conversion->multiplier);
+        effects.push_back(*effect);
+    }
     return effects;
+}
+
+ResolvedParam ModulesInfo::Resolve(const ModuleColumn& column) const {
+    for (const auto& resolver : paramResolvers)
+        if (const ResolvedParam resolved = resolver->Resolve(column); resolved.param)
+            return resolved;
+    return {};
 }
 
 void ModulesInfo::ModulePreviewRange::Describe(Engine::Description<ModulePreviewRange>& d) {

@@ -12,7 +12,8 @@
 namespace Game::Data {
 
 class IParamResolver;
-class TableReader;
+struct ModuleColumn;
+struct ResolvedParam;
 
 class ModulesInfo final : public Korvane::Helpers::RemoteData {
 public:
@@ -38,7 +39,7 @@ public:
     static void Describe(Engine::Description<ModulesInfo>& d);
 
 protected:
-    void OnData(const Korvane::Helpers::Table& table) override;
+    void OnData(Korvane::Helpers::TableReader& table) override;
 
 private:
     struct ModulePreviewRange {
@@ -57,8 +58,11 @@ private:
         static void Describe(Engine::Description<ConvertParamInfo>& d);
     };
 
-    std::vector<ParamEffect> ReadEffects(const TableReader& reader, std::string_view section, const ModuleInfo& info,
-                                         std::vector<ParamId*>& costs) const;
+    ModuleInfo::Grade ReadGrade(Korvane::Helpers::TableReader& table, const ModuleInfo& info,
+                                std::vector<ParamId*>& costs) const;
+    std::vector<ParamEffect> ReadEffects(Korvane::Helpers::TableReader& table, std::string_view section,
+                                         const ModuleInfo& info, std::vector<ParamId*>& costs) const;
+    ResolvedParam Resolve(const ModuleColumn& column) const;
 
     std::vector<ModulePreviewInfo> modulePreviewInfos;
     std::vector<ConvertParamInfo> paramConversions;

@@ -1,7 +1,6 @@
 #include "Game/Data/Necessities/NecessitiesInfo.h"
 
 #include "Game/Data/Tables/LocatedRows.h"
-#include "Game/Data/Tables/TableReader.h"
 
 namespace Game::Data {
 
@@ -15,21 +14,19 @@ std::vector<NecessitiesInfo::Row> NecessitiesInfo::GetNecessities(const Location
     return RowsOf(necessities, location);
 }
 
-void NecessitiesInfo::OnData(const Korvane::Helpers::Table& table) {
-    TableReader reader(*this, table, 1);
+void NecessitiesInfo::OnData(Korvane::Helpers::TableReader& table) {
     std::vector<Row> rows;
-    while (reader.Next()) {
-        LocationId* const location = reader.Id<LocationIds>(0);
-        ParamId* const param = reader.Id<ParamIds>(1);
+    while (table.Next()) {
+        LocationId* const location = table.Id<LocationIds>(0);
+        ParamId* const param = table.Id<ParamIds>(1);
         if (!location || !param)
-            reader.Reject("Unknown necessity {0}/{1}", reader.Cell(0), reader.Cell(1));
+            table.Reject(location ? 1 : 0, "Unknown necessity {0}/{1}", table.Cell(0), table.Cell(1));
         else if (HasEnded(rows, location))
-            reader.Reject("{0} has necessities further up, only those count", *location);
+            table.Reject(0, "{0} has necessities further up, only those count", *location);
         else
             rows.push_back(std::make_shared<NecessityInfo>(
-                NecessityInfo{location, param, reader.Float(2), reader.Float(3), reader.Float(4)}));
+                NecessityInfo{location, param, table.Float(2), table.Float(3), table.Float(4)}));
     }
-    reader.Finish(!rows.empty());
     ReplaceRows(necessities, std::move(rows));
 }
 

@@ -41,7 +41,7 @@ public:
     static void Describe(Engine::Description<NecessitiesInfo>& d);
 
 protected:
-    void OnData(const Korvane::Helpers::Table& table) override;
+    void OnData(Korvane::Helpers::TableReader& table) override;
 
 private:
     std::vector<Row> necessities;

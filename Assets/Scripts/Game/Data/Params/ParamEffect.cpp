@@ -5,11 +5,13 @@
 #include "Game/Data/Params/ParamsInfo.h"
 #include "engine/runtime/Format.h"
 
+#include <cmath>
+
 namespace Game::Data {
 
 std::optional<ParamEffect> ParamEffect::TryParse(ParamId* param, std::string_view text, double valueMultiplier) {
     const std::optional<double> number = Core::To::Double(text);
-    if (!param || !number)
+    if (!param || !number || !std::isfinite(*number))
         return std::nullopt;
     return ParamEffect{param, text.ends_with('%'), *number * valueMultiplier};
 }

@@ -1,7 +1,6 @@
 #include "Game/Data/Schedule/ScheduleInfo.h"
 
 #include "Game/Data/Tables/LocatedRows.h"
-#include "Game/Data/Tables/TableReader.h"
 
 namespace Game::Data {
 
@@ -13,25 +12,24 @@ std::vector<ScheduleInfo::Row> ScheduleInfo::Get(const LocationId* location) con
     return RowsOf(schedules, location);
 }
 
-void ScheduleInfo::OnData(const Korvane::Helpers::Table& table) {
-    TableReader reader(*this, table, 1);
+void ScheduleInfo::OnData(Korvane::Helpers::TableReader& table) {
     std::vector<Row> rows;
-    while (reader.Next()) {
+    while (table.Next()) {
         const auto row = std::make_shared<JobInfo>();
-        row->location = reader.Id<LocationIds>(0);
-        row->job = reader.Id<JobIds>(1);
-        const std::optional begin = Engine::TimeSpan::Parse(reader.Cell(2));
-        const std::optional end = Engine::TimeSpan::Parse(reader.Cell(3));
+        row->location = table.Id<LocationIds>(0);
+        row->job = table.Id<JobIds>(1);
+        const std::optional begin = Engine::TimeSpan::Parse(table.Cell(2));
+        const std::optional end = Engine::TimeSpan::Parse(table.Cell(3));
         if (!row->location)
-            reader.Reject("Wrong location {0}", reader.Cell(0));
+            table.Reject(0, "Wrong location {0}", table.Cell(0));
         else if (!row->job)
-            reader.Reject("Wrong job {0} for {1}", reader.Cell(1), *row->location);
+            table.Reject(1, "Wrong job {0} for {1}", table.Cell(1), *row->location);
         else if (!begin)
-            reader.Reject("Wrong time begin {0} for {1}/{2}", reader.Cell(2), *row->location, *row->job);
+            table.Reject(2, "Wrong time begin {0} for {1}/{2}", table.Cell(2), *row->location, *row->job);
         else if (!end)
-            reader.Reject("Wrong time end {0} for {1}/{2}", reader.Cell(3), *row->location, *row->job);
+            table.Reject(3, "Wrong time end {0} for {1}/{2}", table.Cell(3), *row->location, *row->job);
         else if (HasEnded(rows, row->location))
-            reader.Reject("{0} has jobs further up, only those count", *row->location);
+            table.Reject(0, "{0} has jobs further up, only those count", *row->location);
         else {
             row->timeBegin = Engine::ToInt(begin->TotalSeconds());
             row->timeEnd = Engine::ToInt(end->TotalSeconds());
@@ -40,7 +38,6 @@ void ScheduleInfo::OnData(const Korvane::Helpers::Table& table) {
             rows.push_back(row);
         }
     }
-    reader.Finish(!rows.empty());
     ReplaceRows(schedules, std::move(rows));
 }
 

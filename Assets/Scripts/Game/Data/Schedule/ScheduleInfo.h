@@ -25,7 +25,7 @@ public:
     static void Describe(Engine::Description<ScheduleInfo>& d);
 
 protected:
-    void OnData(const Korvane::Helpers::Table& table) override;
+    void OnData(Korvane::Helpers::TableReader& table) override;
 
 private:
     int initialDayTime = 0; // seconds after midnight

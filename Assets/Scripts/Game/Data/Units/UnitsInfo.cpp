@@ -1,6 +1,6 @@
 #include "Game/Data/Units/UnitsInfo.h"
 
-#include "Game/Data/Tables/TableReader.h"
+#include "Game/Data/Tables/Effects.h"
 #include "Game/Data/Units/UnitIncomeMessage.h"
 #include "Game/Data/Units/UnitInfo.h"
 
@@ -38,42 +38,44 @@ bool UnitsInfo::IsUnitParamId(const ParamId* param) const {
            std::ranges::any_of(UnitsGroups::All(), [&](const UnitsGroup* group) { return has(group->unitParams); });
 }
 
-void UnitsInfo::OnData(const Korvane::Helpers::Table& table) {
-    TableReader reader(*this, table, 2);
+void UnitsInfo::OnData(Korvane::Helpers::TableReader& table) {
+    table.SetTitleRows(2);
     const auto readEffects = [&](std::string_view section) {
-        std::vector<ParamEffect> effects = reader.Effects(section);
+        std::vector<ParamEffect> effects = ReadEffects(table, section);
         std::erase_if(effects, [&](const ParamEffect& effect) {
             return effect.value == 0 && std::ranges::count(ignoreParamIds, effect.param) > 0;
         });
         return effects;
     };
+    const auto readSpan = [&](size_t column, int endless) {
+        return table.Cell(column) == "endless" ? endless : Engine::ToInt(table.Double(column, endless));
+    };
     decltype(units) newUnits;
-    while (reader.Next()) {
+    while (table.Next()) {
         const auto row = std::make_shared<UnitInfo>();
-        row->location = reader.Id<LocationIds>(0);
-        row->unit = reader.Id<UnitIds>(1);
+        row->location = table.Id<LocationIds>(0);
+        row->unit = table.Id<UnitIds>(1);
         if (!row->location) {
-            reader.Reject("Unknown location {0}", reader.Cell(0));
+            table.Reject(0, "Unknown location {0}", table.Cell(0));
             continue;
         }
         if (!row->unit) {
-            reader.Reject("Unknown unit {0}", reader.Cell(1));
+            table.Reject(1, "Unknown unit {0}", table.Cell(1));
             continue;
         }
-        row->amountInitial = reader.Int(2);
-        row->amountMax = reader.Int(3);
-        row->stayDays = Engine::ToInt(reader.Double(4, UnitInfo::EndlessStayDays));
-        row->isolationHours = Engine::ToInt(reader.Double(5, UnitInfo::LongestIsolationHours));
-        row->spawnProbability = reader.Float(6);
-        row->passiveAbility = reader.Cell(7);
+        row->amountInitial = table.Int(2);
+        row->amountMax = table.Int(3);
+        row->stayDays = readSpan(4, UnitInfo::EndlessStayDays);
+        row->isolationHours = readSpan(5, UnitInfo::LongestIsolationHours);
+        row->spawnProbability = table.Float(6);
+        row->passiveAbility = table.Cell(7);
         row->enter = readEffects("enter");
         row->exit = readEffects("exit");
         row->stay = readEffects("stay");
         Present(*row);
         if (!newUnits.Add(row->location, row->unit, row))
-            reader.Reject("{0} with {1}/{2} is duplicated", "UnitInfo", *row->location, *row->unit);
+            table.Reject(1, "{0} with {1}/{2} is duplicated", "UnitInfo", *row->location, *row->unit);
     }
-    reader.Finish(!newUnits.IsEmpty());
     units = std::move(newUnits);
 }
 

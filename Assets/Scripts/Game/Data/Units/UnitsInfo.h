@@ -41,7 +41,7 @@ public:
     static void Describe(Engine::Description<UnitsInfo>& d);
 
 protected:
-    void OnData(const Korvane::Helpers::Table& table) override;
+    void OnData(Korvane::Helpers::TableReader& table) override;
 
 private:
     using Messages = std::vector<std::shared_ptr<UnitIncomeMessage>>;

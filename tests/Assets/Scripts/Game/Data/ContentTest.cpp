@@ -22,7 +22,8 @@ TEST(Content, MistakesAreFound) {
     struct Case {
         std::string file, from, to, expected;
     };
-    const std::string params = "Resources/Infos/ParamsInfo.json", locations = "Resources/Infos/LocationsInfo.json";
+    const std::string params = "Resources/Infos/ParamsInfo.json", locations = "Resources/Infos/LocationsInfo.json",
+                      modules = "Tables/modules.tsv", texts = "Tables/Localization/general.tsv";
     for (const Case& each : {
              Case{params, R"("id": "Food")", R"("id": "Fodd")", "Fodd"},
              Case{params, R"("id": "MoneySoft", "icon": "money_soft", "behaviour": "Simple")",
@@ -38,10 +39,20 @@ TEST(Content, MistakesAreFound) {
              Case{"Resources/Ids/ModuleIds.json", R"("Training")", R"("Training", "Guard_Post")", "no '_'"},
              Case{"Tables/units.tsv", "MoneySoft\tMoneySoft\tMoneyGeneration", "MoneySoft\tMoneySoft\tMoneySoft",
                   "MoneySoft can't change when a unit stays"},
-             Case{"Tables/units.tsv", "City\tGuest", "City\tGust", "Unknown unit Gust (row 3)"},
-             Case{"Tables/modules.tsv", "MoneySoft_cost", "MoneySoft_coast", "costs nothing"},
+             Case{"Tables/units.tsv", "City\tGuest", "City\tGust", "row 3, column 2 (unit): Unknown unit Gust"},
+             Case{modules, "\t260\t", "\t26O\t",
+                  "Tables/modules.tsv, row 11, column 8 (grading MoneySoft_cost): '26O' isn't a number"},
+             Case{modules, "\t260\t", "\t-260\t", "row 11, column 8 (grading MoneySoft_cost): A price below 0"},
+             Case{modules, "\t110\t", "\t\t", "row 9: This grade costs nothing"},
+             Case{modules, "\tMoneyGeneration\t", "\tMoneyGeneratoin\t", "(after MoneyGeneratoin): Nothing reads"},
+             Case{modules, "\tgrading\t", "\tgrade\t", "(grade MoneySoft_cost): Nothing reads this column"},
+             Case{modules, "MoneySoft_cost", "Merge_cost", "Only a price in ParamId::MoneySoft"},
+             Case{"Tables/locations.tsv", "\t1.5\t", "\t1,5\t", "column 7 (pricesMultiplier): '1,5' isn't a number"},
+             Case{"Tables/locations.tsv", "\ttrue", "\tyes", "column 10 (listed): 'yes' isn't true or false"},
              Case{"Tables/necessities.tsv", "30\t10", "30\t3", "fatal must be 5 or more"},
-             Case{"Tables/Localization/general.tsv", "\nharbor\t", "\nhaven\t", "no text for 'harbor'"},
+             Case{texts, "\nharbor\t", "\nhaven\t", "no text for 'harbor'"},
+             Case{texts, "\tGehen\t", "\t\t", "column 4 (German): 'quit_leave' has no translation"},
+             Case{texts, "\tGerman", "\tDeutsch", "column 4 (Deutsch): Nothing reads this column"},
          }) {
         std::ifstream file(ProjectPath("Assets") / each.file, std::ios::binary);
         std::string text(std::istreambuf_iterator<char>(file), {});

@@ -50,9 +50,11 @@ TEST_F(Tables, TellInOneEntryWhatIsWrongAndUseTheRest) {
                                       "\n");
     const auto info = Engine::Assets::Load<UnitsInfo>("Infos/UnitsInfo");
     EXPECT_THAT(data.Complaints(),
-                ElementsAre(AllOf(HasSubstr("UnitsInfo"), HasSubstr("Unknown location Atlantis (row 3)"),
-                                  HasSubstr("Unknown unit King (row 5)"),
-                                  HasSubstr("UnitInfo with LocationId::City/UnitId::Guest is duplicated (row 6)"))));
+                ElementsAre(AllOf(HasSubstr("row 3, column 1 (l): Unknown location Atlantis"),
+                                  HasSubstr("row 4, column 6 (i): 'long' isn't a number"),
+                                  HasSubstr("row 5, column 2 (u): Unknown unit King"),
+                                  HasSubstr("UnitInfo with LocationId::City/UnitId::Guest is duplicated"),
+                                  HasSubstr("column 10 (enter Nonsense): Nothing reads this column"))));
 
     const auto guest = info->TryGet(city, UnitIds::TryGet("Guest"));
     ASSERT_TRUE(guest);
@@ -96,17 +98,15 @@ TEST_F(Tables, BrokenDownloadChangesNothing) {
     const auto info = Engine::Assets::Load<ModulesInfo>("Infos/ModulesInfo");
     ModuleId* const bed = ModuleIds::TryGet("Bed");
     const auto old = info->TryGet(city, bed, 0);
-    Download(*info, "l\tm\tafter\n\t\tMoneyGeneration\nCity\tBed\t77\nCity\tRoom:x\t1\n");
-    EXPECT_EQ(info->TryGet(city, bed, 0), old);
-    EXPECT_THAT(data.Complaints(), ElementsAre(AllOf(HasSubstr("ModulesInfo"), HasSubstr("'x' is no index"))));
-
-    for (const char* const table : {"<html>\nno table at all\n\n</html>\n", "<html>no table</html>", ""}) {
+    for (const char* const table : {"<html>\nno table at all\n\n</html>\n", "<html>no table</html>", "",
+                                    "l\tm\tafter\n\t\tMoneyGeneration\nCity\tBad\t77\n"}) {
         Download(*info, table);
         EXPECT_EQ(info->TryGet(city, bed, 0), old);
         EXPECT_THAT(data.Complaints(), Not(IsEmpty())) << table;
     }
 
-    Download(*info, "l\tm\tafter\n\t\tMoneyGeneration\nCity\tBed\t77\n");
+    Download(*info, "l\tm\tafter\n\t\tMoneyGeneration\nCity\tBed\t77\nCity\tRoom:x;2000000000\t1\n");
+    EXPECT_THAT(data.Complaints(), ElementsAre(AllOf(HasSubstr("'x' is no index"), HasSubstr("'2000000000' is no"))));
     EXPECT_EQ(info->TryGet(city, bed, 0)->GetGrade(0).after.begin()->value, 77);
     EXPECT_NE(old->GetGrade(0).after.begin()->value, 77) << "who holds an old row keeps it";
 }
@@ -142,7 +142,7 @@ TEST_F(Tables, JobsFollowTheDay) {
     EXPECT_EQ(info->InitialTime(), Engine::DateTime(1, 1, 1, 8, 0, 0));
     EXPECT_THAT(data.Complaints(),
                 ElementsAre(AllOf(HasSubstr("Wrong time begin 25:00 for LocationId::City/JobId::Meds"),
-                                  HasSubstr("only those count (row 6)"))));
+                                  HasSubstr("row 6, column 1 (l): LocationId::City has jobs further up"))));
     const auto jobs = info->Get(city);
     ASSERT_EQ(jobs.size(), 2u);
     const auto at = [](int hour) { return Engine::DateTime(1, 1, 3, hour, 0, 0); };

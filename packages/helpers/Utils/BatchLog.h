@@ -13,7 +13,7 @@ namespace Engine {
 class Asset;
 }
 
-namespace Core {
+namespace Korvane::Helpers {
 
 class BatchLog {
 public:
@@ -54,4 +54,4 @@ private:
     Engine::LogLevel type = Engine::LogLevel::Info;
 };
 
-} // namespace Core
+} // namespace Korvane::Helpers

@@ -1,8 +1,8 @@
-#include "Core/Utils/BatchLog.h"
+#include "packages/helpers/Utils/BatchLog.h"
 
 #include "engine/runtime/Asset.h"
 
-namespace Core {
+namespace Korvane::Helpers {
 
 BatchLog::BatchLog(const Engine::Asset& source)
     : log(Engine::Class::ShortNameOf(typeid(source)) + "[" + source.Name() + "]: ") {}
@@ -12,4 +12,4 @@ BatchLog::~BatchLog() {
         Engine::Log::Write(type, log);
 }
 
-} // namespace Core
+} // namespace Korvane::Helpers

@@ -1,0 +1,12 @@
+// Effects in the cells of a table.
+#pragma once
+
+#include "Game/Data/Params/ParamEffect.h"
+#include "packages/helpers/Tables/TableReader.h"
+
+namespace Game::Data {
+
+// The effects of a section in this row. Each column is titled with the parameter that it changes.
+std::vector<ParamEffect> ReadEffects(Korvane::Helpers::TableReader& table, std::string_view section);
+
+} // namespace Game::Data
