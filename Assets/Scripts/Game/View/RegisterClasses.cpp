@@ -6,7 +6,13 @@
 #include "Game/View/Effects/ParticleSystem.h"
 #include "Game/View/Effects/ScaleTween.h"
 #include "Game/View/Interactions/ActionPath.h"
+#include "Game/View/Interactions/ActorFilters.h"
+#include "Game/View/Interactions/AnimationResolvers.h"
 #include "Game/View/Interactions/InteractablePlace.h"
+#include "Game/View/Interactions/Moveable.h"
+#include "Game/View/Interactions/QueueView.h"
+#include "Game/View/Interactions/UsableModule.h"
+#include "Game/View/Interactions/UsageCounter.h"
 #include "Game/View/Locations/FocusedApplicationPersistenceListener.h"
 #include "Game/View/Locations/LocationLoader.h"
 #include "Game/View/Locations/LocationView.h"
@@ -26,6 +32,7 @@
 #include "Game/View/Modules/ParamsContainer.h"
 #include "Game/View/Modules/SiteBuilder.h"
 #include "Game/View/Modules/UpgradableModule.h"
+#include "Game/View/Modules/UsageRequireUnit.h"
 
 namespace Game::View {
 
@@ -38,7 +45,12 @@ void RegisterClasses() {
     Class::Register<ModuleView, ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView,
                     ModuleSpecializations, ModuleDecoratorView, UpgradableModule, ConstructableModule, ParamsContainer,
                     ModuleParamsContainer, SiteBuilder, ScaleTween>();
-    Class::Register<ActionPath, InteractablePlace, JobRequireModuleMessage>();
+    Class::Register<ActionPath, InteractablePlace, Moveable, QueueView, UsableModule, UsageCounter, UsageRequireUnit,
+                    UsageInfo, PlaceActionInfo, MoveableActionInfo, JobRequireModuleMessage>();
+    Class::Register<ActorNot, ActorAnd, ActorOr, UnitFromGroup, UnitWithId, IntentFilter, SelfFilter>();
+    Class::Register<ActiveResolver, ProgressingResolver, AnimationResolver, ActiveAnimationResolver,
+                    ProgressingAnimationResolver, ProgressingThanActiveAnimationResolver, PriorityResolver,
+                    RandomAnimationResolver>();
     Class::Register<InteractableSound, ParticleSystem, ModuleLevelParticleView, ModuleDecoratorParticleView,
                     ModuleVacantView>();
     Operations::Register("Play", &ScaleTween::Play);

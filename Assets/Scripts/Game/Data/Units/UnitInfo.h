@@ -3,6 +3,7 @@
 
 #include "Game/Data/Params/ParamEffect.h"
 #include "Game/Data/Units/UnitsGroupInfo.h"
+#include "engine/runtime/DateTime.h"
 
 namespace Game::Data {
 

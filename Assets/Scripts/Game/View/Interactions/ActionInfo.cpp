@@ -1,6 +1,7 @@
 #include "Game/View/Interactions/ActionInfo.h"
 
 #include "Game/View/Interactions/ActionPath.h"
+#include "Game/View/Interactions/AnimationResolvers.h"
 #include "Game/View/Interactions/IAction.h"
 #include "engine/runtime/Format.h"
 #include "engine/runtime/Scope.h"
@@ -11,20 +12,28 @@ using Choice = std::optional<IAnimationResolver::Choice>;
 
 namespace {
 
-template <class Node>
-void InjectTree(Node* node, Engine::Scope& scope) {
-    if (!node)
+void InjectTree(IActorFilter* filter, Engine::Scope& scope) {
+    if (!filter)
         return;
-    scope.Inject(*node);
-    for (Node* const child : node->Children())
+    scope.Inject(*filter);
+    for (IActorFilter* const child : filter->Children())
         InjectTree(child, scope);
 }
 
-Choice ClipWhile(bool isShown, Engine::AnimationClip* clip) {
-    return isShown && clip ? Choice({clip, nullptr}) : std::nullopt;
+Choice Ask(const std::shared_ptr<IAnimationResolver>& resolver, IAction& action) {
+    return resolver ? resolver->TryResolve(action) : std::nullopt;
 }
 
 } // namespace
+
+void IAnimationResolver::Inject(Engine::Scope& scope) {
+    scope.Inject(*this);
+    for (IAnimationResolver* const child : Children())
+        if (child) {
+            child->parent = this;
+            child->Inject(scope);
+        }
+}
 
 float ActionInfo::Duration() const {
     const Engine::AnimationClip* const clip = actorAnimation ? actorAnimation : interactableAnimation;
@@ -32,22 +41,23 @@ float ActionInfo::Duration() const {
 }
 
 Choice ActionInfo::TryGetActor(IAction& action) const {
-    if (actorAnimationResolver)
-        return actorAnimationResolver->TryResolve(action);
-    return ClipWhile(action.isActive, actorAnimation);
+    return Ask(actorAnimationResolver, action);
 }
 
 Choice ActionInfo::TryGetInteractable(IAction& action) const {
-    if (interactableAnimationResolver)
-        return interactableAnimationResolver->TryResolve(action);
-    auto* const progressing = dynamic_cast<IActionWithProgress*>(&action);
-    return ClipWhile(progressing && progressing->InProgress(), interactableAnimation);
+    return Ask(interactableAnimationResolver, action);
 }
 
 void ActionInfo::Inject(Engine::Scope& scope) {
+    if (interactableAnimation && !interactableAnimationResolver)
+        interactableAnimationResolver = Engine::Make<ProgressingAnimationResolver>(interactableAnimation);
+    if (actorAnimation && !actorAnimationResolver)
+        actorAnimationResolver = Engine::Make<ActiveAnimationResolver>(actorAnimation);
     scope.Inject(*this);
-    InjectTree(interactableAnimationResolver.get(), scope);
-    InjectTree(actorAnimationResolver.get(), scope);
+    if (interactableAnimationResolver)
+        interactableAnimationResolver->Inject(scope);
+    if (actorAnimationResolver)
+        actorAnimationResolver->Inject(scope);
     InjectTree(filter.get(), scope);
 }
 

@@ -38,7 +38,23 @@ public:
     virtual std::optional<Choice> TryResolve(IAction& action) const = 0;
     virtual std::vector<IAnimationResolver*> Children() const { return {}; }
     virtual std::string ToString() const = 0;
+
+    // Fills the tree below it with what it needs, and tells everybody in it who stands above.
+    void Inject(Engine::Scope& scope);
+    // None for the topmost.
+    const IAnimationResolver* Parent() const { return parent; }
+    // The nearest T on the way up, beginning here: why this one was asked. None when there is no such reason.
+    template <class T>
+    const T* IsCaused() const {
+        for (const IAnimationResolver* each = this; each; each = each->parent)
+            if (const T* const cause = dynamic_cast<const T*>(each))
+                return cause;
+        return nullptr;
+    }
     static void Describe(Engine::Description<IAnimationResolver>& d);
+
+private:
+    const IAnimationResolver* parent = nullptr;
 };
 
 class ActionInfo : public Engine::Trackable {
@@ -47,8 +63,8 @@ public:
     Engine::Ref<Engine::SceneObject> place;
     // What the actor walks along meanwhile; may be none.
     Engine::Ref<ActionPath> path;
-    // Without a resolver the interactable moves by its clip while the action makes progress, and the actor by its own
-    // while the action is active.
+    // Short for resolvers that let the interactable move while the action makes progress, and the actor while he is at
+    // it.
     Engine::AnimationClip* interactableAnimation = nullptr;
     Engine::AnimationClip* actorAnimation = nullptr;
     std::shared_ptr<IAnimationResolver> interactableAnimationResolver, actorAnimationResolver;

@@ -8,6 +8,7 @@
 //     action->Dispose();
 #pragma once
 
+#include "engine/scene/SceneObject.h"
 #include "packages/helpers/Reactive/ReactiveValue.h"
 
 namespace Game::View {
@@ -23,7 +24,10 @@ public:
     const ActionInfo& Info() const { return *info; }
     // None when it has left the scene.
     IInteractable* Interactable() const { return interactable.Get(); }
-    IActorView& ActorView() const { return actorView; }
+    // The same.
+    IActorView* ActorView() const { return actor ? &actorView : nullptr; }
+    // Who else is doing something with the interactable.
+    std::vector<IActorView*> GetCompanions() const;
 
     // Whether the actor is at it. Stays false from its disposal on.
     Korvane::Helpers::ReactiveValue<bool> isActive;
@@ -38,6 +42,7 @@ private:
     std::shared_ptr<const ActionInfo> info;
     Engine::Ref<IInteractable> interactable;
     IActorView& actorView;
+    Engine::Ref<Engine::SceneObject> actor; // none as soon as the actor is gone
     Korvane::Helpers::ReactiveValue<bool> isDisposed;
 };
 

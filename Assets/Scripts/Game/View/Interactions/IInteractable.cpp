@@ -7,7 +7,16 @@ namespace Game::View {
 
 IAction::IAction(std::shared_ptr<const ActionInfo> info, IInteractable& interactable, IActorView& actorView)
     : isActive([this](bool active) { return active && !isDisposed; }), info(std::move(info)),
-      interactable(&interactable), actorView(actorView) {}
+      interactable(&interactable), actorView(actorView), actor(&actorView.Object()) {}
+
+std::vector<IActorView*> IAction::GetCompanions() const {
+    std::vector<IActorView*> companions;
+    if (interactable)
+        for (const auto& each : interactable->Actions())
+            if (IActorView* const other = each->ActorView(); other && other != &actorView)
+                companions.push_back(other);
+    return companions;
+}
 
 void IAction::Dispose() {
     if (interactable)
@@ -22,9 +31,7 @@ std::string IAction::ToString() const {
 
 // What an activity's filters and resolvers ask for may be the interactable itself.
 void IInteractable::OnStart() {
-    if (!container)
-        return;
-    Engine::Scope scope(container);
+    Engine::Scope scope(container.Get());
     scope.Instance<IInteractable>(*this);
     for (const auto& activity : AllActivities())
         activity->Inject(scope);

@@ -55,7 +55,7 @@ private:
     friend class IAction;
     void StopAction(IAction& action);
 
-    Engine::Scope* container = nullptr; // injected
+    Engine::Ref<Engine::Scope> container; // injected
     Engine::OrderedMap<const ActionInfo*, std::shared_ptr<IAction>> actions;
 };
 

@@ -102,8 +102,8 @@ bool InteractableModule::IsWaitingCompanion() const {
 std::vector<IActorView*> InteractableModule::GetCompanionsFor(const IActorView& actor) const {
     std::vector<IActorView*> companions;
     for (const auto& action : Actions())
-        if (!action->Info().MatchActor(actor))
-            companions.push_back(&action->ActorView());
+        if (IActorView* const other = action->ActorView(); other && !action->Info().MatchActor(actor))
+            companions.push_back(other);
     return companions;
 }
 

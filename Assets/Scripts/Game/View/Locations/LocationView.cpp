@@ -3,6 +3,9 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParamIdsContainer.h"
+#include "Game/View/Interactions/ActionPath.h"
+#include "Game/View/Interactions/InteractablePlace.h"
+#include "Game/View/Interactions/Moveable.h"
 #include "Game/View/Modules/ModuleDecoratorView.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "engine/runtime/Log.h"
@@ -89,6 +92,16 @@ ModuleView* LocationView::TryGet(const Data::ModuleDescriptor& descriptor) const
 
 ModuleDecoratorView* LocationView::TryGetDecorator(const Data::ModuleDescriptor& descriptor) const {
     return FindAt(namedDecoratorViews, descriptor);
+}
+
+std::vector<InteractablePlace*> LocationView::GetInteractablePlaces() const {
+    auto places = Object().GetAllInChildren<InteractablePlace>();
+    std::erase_if(places, [](const auto* place) { return place->Object().template GetInParents<ActionPath>(); });
+    return places;
+}
+
+std::vector<Moveable*> LocationView::GetMoveables() const {
+    return Object().GetAllInChildren<Moveable>();
 }
 
 void LocationView::VisitNearest(ModuleView& from, const Visitor& visit) const {

@@ -14,7 +14,9 @@ class LocationController;
 
 namespace Game::View {
 
+class InteractablePlace;
 class ModuleDecoratorView;
+class Moveable;
 
 class LocationView : public Engine::Component {
 public:
@@ -52,6 +54,11 @@ public:
         });
         return all;
     }
+
+    // Places in the scene where units can do something; not the stops of a path that belongs to another activity.
+    std::vector<InteractablePlace*> GetInteractablePlaces() const;
+    // What can be carried about.
+    std::vector<Moveable*> GetMoveables() const;
 
     // Walks from a module outwards, until the visitor has seen enough and says false: first its submodules level by
     // level, then what stands beside it, and so on. The distance counts the steps. Of each kind only the nearest ones

@@ -1,29 +1,29 @@
+#include "Actor.h"
 #include "Location.h"
 
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Units/IntentsController.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/View/Interactions/AnimationResolvers.h"
 #include "Game/View/Interactions/Interactable.h"
 #include "Game/View/Interactions/InteractableModule.h"
 #include "Game/View/Interactions/InteractablePlace.h"
+#include "Game/View/Interactions/Moveable.h"
+#include "Game/View/Locations/LocationViewScope.h"
 #include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Units/UnitScope.h"
 #include "engine/scene/RegisterScene.h"
 
 #include <gmock/gmock.h>
 
+using namespace Game;
 using namespace Game::View;
 using Engine::SceneObject;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-
-struct Actor : IActorView {
-    explicit Actor(SceneObject& object) : object(object) {}
-    SceneObject& Object() const override { return object; }
-    Game::Controller::IParamsContainer& Params() const override {
-        throw std::logic_error("Nobody asks in these tests.");
-    }
-    SceneObject& object;
-};
 
 // Takes those whose object has that name.
 struct Named : IActorFilter {
@@ -69,7 +69,9 @@ class Interactions : public testing::Test {
 protected:
     Interactions() {
         Engine::RegisterScene();
-        Engine::Class::Register<InteractablePlace, Machine, Named>();
+        Engine::Class::Register<InteractablePlace, Moveable, Machine, Named>();
+        Engine::Class::Register<PriorityResolver, ActiveResolver, AnimationResolver, ProgressingAnimationResolver,
+                                RandomAnimationResolver>();
     }
     SceneObject& Make(const std::string& record) {
         const std::string name = "Thing" + std::to_string(++things);
@@ -177,6 +179,119 @@ TEST_F(Interactions, OfferTheSecondPlaceOfAPairLast) {
     EXPECT_THAT(machine.GetCompanionsFor(cook), ElementsAre(&guest));
     EXPECT_THAT(machine.GetCompanionsFor(guest), IsEmpty());
     EXPECT_NE(machine.TryStartAction(cook, Picking::Fast), nullptr);
+}
+
+TEST_F(Interactions, ChooseTheClipsThatGoWithThem) {
+    constexpr char Activity[] = R"({"InteractablePlace": {"activities": [{"interactableAnimation": "breathe",
+        "actorAnimationResolver": {"$type": "Game.View.PriorityResolver", "list": [
+          {"$type": "Game.View.ProgressingAnimationResolver", "clip": "sleep"},
+          {"$type": "Game.View.ActiveResolver", "resolver": {"$type": "Game.View.AnimationResolver", "clip": "sit"}},
+          {"$type": "Game.View.RandomAnimationResolver", "clips": ["walk"]}]}}]}})";
+    content.Write("Models/Clips.json", R"({"clips": {"breathe": {}, "sleep": {}, "sit": {}, "walk": {}}})");
+    auto& place = *Make(Activity).Get<InteractablePlace>();
+    const auto action = place.TryStartAction(guest, Picking::Fast);
+    const auto clip = [&] { return action->Info().TryGetActor(*action)->clip->Name(); };
+    EXPECT_EQ(clip(), "walk");
+    action->isActive.Set(true);
+    EXPECT_EQ(clip(), "sit");
+    EXPECT_EQ(action->Info().actorAnimationResolver->ToString(),
+              "Ordered[Progressing[sleep]|Active[Animation[sit]]|Random[walk]]");
+
+    const IAnimationResolver& winner = *action->Info().TryGetActor(*action)->winner;
+    EXPECT_EQ(winner.IsCaused<AnimationResolver>(), &winner);
+    EXPECT_EQ(winner.IsCaused<ActiveResolver>(), winner.Parent());
+    EXPECT_EQ(winner.IsCaused<PriorityResolver>(), action->Info().actorAnimationResolver.get());
+    EXPECT_EQ(winner.IsCaused<ProgressingResolver>(), nullptr);
+
+    EXPECT_EQ(action->Info().TryGetInteractable(*action), std::nullopt);
+    EXPECT_EQ(action->Info().interactableAnimationResolver->ToString(), "Progressing[breathe]");
+}
+
+TEST_F(Interactions, EndForThoseWhoAreGone) {
+    auto& place = *Make(R"({"InteractablePlace": {"activities": [{}, {}]}})").Get<InteractablePlace>();
+    const auto first = place.TryStartAction(guest, Picking::Fast), second = place.TryStartAction(cook, Picking::Fast);
+    EXPECT_THAT(second->GetCompanions(), ElementsAre(&guest));
+    guest.object.Destroy();
+    program.Loop().Step(0.02);
+    EXPECT_EQ(first->ActorView(), nullptr);
+    EXPECT_THAT(second->GetCompanions(), IsEmpty());
+}
+
+TEST_F(Interactions, CarryThingsToAndFro) {
+    auto& crate = *Make(R"({"kids": [{"name": "Store"}, {"name": "Hall", "at": [4, 0, 0]}, {"name": "Crate",
+        "Moveable": {"activities": [{"object": "Crate", "from": "Store", "to": "Hall"}]}}]})")
+                       .GetInChildren<Moveable>();
+    const auto canBeCarried = [&](bool back) {
+        const auto action = crate.TryStartAction(guest, back);
+        if (action)
+            action->Dispose();
+        return bool(action);
+    };
+    EXPECT_FALSE(crate.IsDelivered());
+    EXPECT_TRUE(canBeCarried(false));
+    EXPECT_FALSE(canBeCarried(true));
+    crate.Object().SetPosition(crate.Activities()[0]->to->Position());
+    EXPECT_TRUE(crate.IsDelivered());
+    EXPECT_FALSE(canBeCarried(false));
+    EXPECT_TRUE(canBeCarried(true));
+    crate.Activities()[0]->from->SetActive(false);
+    EXPECT_FALSE(canBeCarried(true));
+}
+
+// Units in a location of their own, each on an object that its scope knows.
+TEST(ActorFilters, KnowWhoIsMeant) {
+    Location location(R"({"name": "Units"})");
+    location.content.Write("Templates/Unit.json", R"({"InteractablePlace": {"activities": [
+        {"filter": {"$type": "Game.View.SelfFilter"}}]}})");
+    auto& scope = location.Find<LocationViewScope>()->Container();
+    auto& units = scope.Get<Controller::UnitsController>();
+    std::vector<Actor> actors;
+    for (const char* const kind : {"Guard", "Chef"}) {
+        units.Add(Data::UnitIds::TryGet(kind), true);
+        const auto unit = units.Get(Data::UnitIds::TryGet(kind)).back();
+        const std::shared_ptr<Controller::UnitController> shared(std::shared_ptr<void>(), unit);
+        actors.emplace_back(UnitScope::Make(Engine::Template("Unit"), *location->Object().Find("Units"), shared), unit);
+    }
+    const Actor& guard = actors[0];
+    scope.Get<Controller::IntentsController>().Wish(*guard.Unit(), Data::IntentIds::TryGet("Complain"));
+
+    constexpr char Guard[] = R"({"$type": "Game.View.UnitWithId", "id": "Guard"})";
+    constexpr char Staff[] = R"({"$type": "Game.View.UnitFromGroup", "group": "Staff"})";
+    constexpr char Chefs[] = R"({"$type": "Game.View.UnitFromGroup", "group": "Chefs"})";
+    constexpr char Angry[] = R"({"$type": "Game.View.IntentFilter", "intent": "Complain"})";
+    const auto many = [](const char* kind, const std::string& src) {
+        return std::string(R"({"$type": "Game.View.Actor)") + kind + R"(", "src": )" + src + "}";
+    };
+    struct Case {
+        std::string filter;
+        bool takesGuard, takesCook, takesOthers;
+    };
+    const Case cases[] = {
+        {Guard, true, false, false},
+        {Staff, true, true, false},
+        {Chefs, false, true, false},
+        {Angry, true, false, false},
+        {many("Not", Staff), false, false, true},
+        {many("And", "[]"), true, true, true},
+        {many("Or", "[]"), false, false, false},
+        {many("And", std::string("[null, ") + Staff + ", " + Guard + "]"), true, false, false},
+        {many("Or", std::string("[null, ") + Chefs + ", " + Guard + "]"), true, true, false},
+    };
+    const Actor nobody(location->Object().AddChild("Nobody"), &scope.Get<Controller::IParamsContainer>());
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.filter);
+        location.content.Write("Templates/" + std::to_string(&c - cases) + ".json",
+                               R"({"InteractablePlace": {"activities": [{"filter": )" + c.filter + "}]}}");
+        auto& place = *Engine::Template(std::to_string(&c - cases)).Make(location->Object()).Get<InteractablePlace>();
+        location.Step(0);
+        const ActionInfo& activity = *place.Activities()[0];
+        EXPECT_EQ(activity.MatchActor(guard), c.takesGuard);
+        EXPECT_EQ(activity.MatchActor(actors[1]), c.takesCook);
+        EXPECT_EQ(activity.MatchActor(nobody), c.takesOthers);
+    }
+    const ActionInfo& own = *guard.object.Get<InteractablePlace>()->Activities()[0];
+    EXPECT_TRUE(own.MatchActor(guard));
+    EXPECT_FALSE(own.MatchActor(actors[1]));
 }
 
 TEST(ConstructableModule, RisesWhileUnitsWork) {
