@@ -1,0 +1,29 @@
+#include "engine/graph/Graph.h"
+
+#include "engine/graph/GraphReader.h"
+
+namespace Engine {
+
+// The reader takes the lines apart, whatever stands there.
+template <>
+struct TypeOf<Json> {
+    static Json Save(const Json& value, Saver&) { return value; }
+    static void Load(Json& value, const Json& json, Loader&) { value = json; }
+};
+
+std::string GraphPlan::PlaceOf(const GraphStep& step) const {
+    return lists[step.list] + "[" + std::to_string(step.line) + "]";
+}
+
+void Graph::OnEnable() {
+    plan = GraphReader::Read(variables, answers, lists);
+}
+
+void Graph::Describe(Description<Graph>& d) {
+    d.Bases<Asset>();
+    d.Authored("variables", &Graph::variables);
+    d.Authored("on", &Graph::answers);
+    d.Authored("do", &Graph::lists);
+}
+
+} // namespace Engine
