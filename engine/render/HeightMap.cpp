@@ -7,66 +7,100 @@
 namespace Engine {
 namespace {
 
-constexpr int Size = HeightMap::Size;
-using Plane = std::vector<float>;
+// What one byte of a texel tells: something of the heights around it.
+struct Layer {
+    float radius; // metres
+    float (*value)(float height);
+};
+constexpr float Share(float height) {
+    return (height - HeightMap::Lowest) / (HeightMap::Highest - HeightMap::Lowest);
+}
+constexpr Layer Layers[] = {
+    {0.07f, Share},
+    {0.3f, [](float height) { return Share(std::min(height, 1.1f)); }}, // trees would stand in pools of darkness
+    {0.9f, [](float height) { return height > HeightMap::Shore ? 1.0f : 0.0f; }},
+};
 
-// The mean of so many texels above and below. Whole rows are added at once, which is far quicker than by columns.
-void BlurDown(Plane& plane, int reach) {
-    const auto row = [&](int y) { return &plane[size_t(std::clamp(y, 0, Size - 1)) * Size]; };
-    Plane result(plane.size());
-    std::vector<float> sum(Size);
-    for (int y = -reach; y <= reach; ++y)
-        std::transform(sum.begin(), sum.end(), row(y), sum.begin(), std::plus());
-    const float share = 1 / float(2 * reach + 1);
-    for (int y = 0; y < Size; ++y) {
-        // No two of these overlap, so that the compiler may take several columns at once.
-        const float* const __restrict next = row(y + reach + 1), * const __restrict last = row(y - reach);
-        float* const __restrict to = &result[size_t(y) * Size], * const __restrict now = sum.data();
-        for (size_t x = 0; x < Size; ++x) {
-            to[x] = now[x] * share;
-            now[x] += next[x] - last[x];
+// A square part of the map.
+struct Plane {
+    explicit Plane(size_t size) : size(size), values(size * size) {}
+
+    // The mean of so many texels above and below. Whole rows are added at once, which is far quicker than by columns.
+    void BlurDown(int reach) {
+        const auto row = [&](int z) { return &values[size_t(std::clamp(z, 0, int(size) - 1)) * size]; };
+        std::vector<float> result(values.size()), sum(size);
+        for (int z = -reach; z <= reach; ++z)
+            std::transform(sum.begin(), sum.end(), row(z), sum.begin(), std::plus());
+        const float share = 1 / float(2 * reach + 1);
+        for (int z = 0; z < int(size); ++z) {
+            // No two of these overlap, so that the compiler may take several columns at once.
+            const float* const __restrict next = row(z + reach + 1), * const __restrict last = row(z - reach);
+            float* const __restrict to = &result[size_t(z) * size], * const __restrict now = sum.data();
+            for (size_t x = 0; x < size; ++x) {
+                to[x] = now[x] * share;
+                now[x] += next[x] - last[x];
+            }
+        }
+        values.swap(result);
+    }
+
+    // Rows become columns; in small blocks that fit the processor's cache.
+    void Transpose() {
+        for (size_t top = 0; top < size; top += Block)
+            for (size_t left = top; left < size; left += Block)
+                for (size_t z = top; z < top + Block; ++z)
+                    for (size_t x = std::max(left, z + 1); x < left + Block; ++x)
+                        std::swap(values[z * size + x], values[x * size + z]);
+    }
+
+    // Three plain means in a row are as good as a soft blur.
+    void Blur(int reach) {
+        for (int direction = 0; direction < 2; ++direction) {
+            for (int pass = 0; pass < 3; ++pass)
+                BlurDown(reach);
+            Transpose();
         }
     }
-    plane.swap(result);
-}
 
-// Rows become columns; in small blocks that fit the processor's cache.
-void Transpose(Plane& plane) {
-    constexpr size_t Block = 32;
-    for (size_t top = 0; top < Size; top += Block)
-        for (size_t left = top; left < Size; left += Block)
-            for (size_t y = top; y < top + Block; ++y)
-                for (size_t x = std::max(left, y + 1); x < left + Block; ++x)
-                    std::swap(plane[y * Size + x], plane[x * Size + y]);
-}
-
-// Three plain means in a row are as good as a soft blur.
-void Blur(Plane& plane, float radius) {
-    const int reach = std::max(int(std::lround(radius)), 1);
-    for (int direction = 0; direction < 2; ++direction) {
-        for (int pass = 0; pass < 3; ++pass)
-            BlurDown(plane, reach);
-        Transpose(plane);
-    }
-}
+    static constexpr size_t Block = 32; // sizes are a multiple of it
+    size_t size;
+    std::vector<float> values;
+};
 
 } // namespace
 
-HeightMap::HeightMap(const SceneMesh& scene) {
-    // The land decides what the map covers; water reaches far beyond.
-    Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-    for (const auto& vertex : scene.vertices)
-        if (vertex.position.y > Shore) {
-            low = {std::min(low.x, vertex.position.x), std::min(low.y, vertex.position.z)};
-            high = {std::max(high.x, vertex.position.x), std::max(high.y, vertex.position.z)};
-        }
-    if (low.x > high.x)
-        low = high = {};
-    width = std::max(high.x - low.x, high.y - low.y) + 6;
+HeightMap::HeightMap(Vector2 low, Vector2 high)
+    : width(std::max(high.x - low.x, high.y - low.y) + 6), heights(size_t(Size) * Size, Lowest),
+      texels(size_t(Size) * Size * 4) {
     corner = (low + high) * 0.5f - Vector2{width, width} * 0.5f;
-    const float texelsPerMeter = Size / width;
+}
 
-    Plane heights(size_t(Size) * Size, Lowest);
+HeightMap::Part HeightMap::Around(Part part, int texels) {
+    return {std::max(part.x - texels, 0), std::max(part.z - texels, 0), std::min(part.endX + texels, Size),
+            std::min(part.endZ + texels, Size)};
+}
+
+void HeightMap::Update(std::span<const SceneMesh* const> scene, Vector2 low, Vector2 high) {
+    const Vector2 first = (low - corner) * (Size / width), last = (high - corner) * (Size / width);
+    const auto texel = [](float at) { return int(std::clamp(at, 0.0f, float(Size - 1))); };
+    const Part part = Around({texel(first.x), texel(first.y), texel(last.x) + 1, texel(last.y) + 1}, 1);
+    const auto rows = std::span(heights).subspan(size_t(part.z) * Size, size_t(part.endZ - part.z) * Size);
+    const std::vector<float> before(rows.begin(), rows.end());
+    for (int z = part.z; z < part.endZ; ++z)
+        std::fill(&heights[size_t(z) * Size] + part.x, &heights[size_t(z) * Size] + part.endX, Lowest);
+    for (const SceneMesh* const mesh : scene)
+        Measure(*mesh, part);
+
+    for (size_t layer = 0; layer < std::size(Layers); ++layer) {
+        const auto value = Layers[layer].value;
+        if (!std::ranges::equal(before, rows, {}, value, value))
+            Soften(layer, part);
+    }
+}
+
+// Raises the part to what stands there.
+void HeightMap::Measure(const SceneMesh& scene, const Part& part) {
+    const float texelsPerMeter = Size / width;
     for (const auto* list : {&scene.solid, &scene.floors, &scene.water})
         for (size_t i = 0; i < list->size(); i += 3) {
             Vector3 p[3];
@@ -79,12 +113,12 @@ HeightMap::HeightMap(const SceneMesh& scene) {
             if (area <= 1e-6f)
                 continue; // seen from below or from the side
             const auto [top, bottom] = std::minmax({p[0].z, p[1].z, p[2].z});
-            for (int z = std::max(int(std::ceil(top)), 0); z <= std::min(int(bottom), Size - 1); ++z) {
+            for (int z = std::max(int(std::ceil(top)), part.z); z <= std::min(int(bottom), part.endZ - 1); ++z) {
                 // Along a row the shares of the three corners change evenly; inside, none is below 0.
                 const float dz = float(z) - p[0].z;
                 const Vector2 u{(dz * b.x + p[0].x * b.z) / area, -b.z / area};
                 const Vector2 v{-(a.x * dz + a.z * p[0].x) / area, a.z / area};
-                float from = 0, to = Size - 1;
+                float from = float(part.x), to = float(part.endX - 1);
                 for (const Vector2 share : {u, v, Vector2{1 - u.x - v.x, -u.y - v.y}}) {
                     if (share.y > 0)
                         from = std::max(from, -share.x / share.y);
@@ -99,24 +133,24 @@ HeightMap::HeightMap(const SceneMesh& scene) {
                 }
             }
         }
+}
 
-    Plane around = heights, land = heights;
-    for (float& height : around)
-        height = std::min(height, 1.1f); // trees and scaffolds would stand in pools of darkness
-    for (float& height : land)
-        height = height > Shore ? 1 : 0;
-    Blur(heights, 0.07f * texelsPerMeter);
-    Blur(around, 0.3f * texelsPerMeter);
-    Blur(land, 0.9f * texelsPerMeter);
-
-    const auto byte = [](float value) { return uint8_t(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); };
-    const auto height = [&](float value) { return byte((value - Lowest) / (Highest - Lowest)); };
-    texels.resize(size_t(Size) * Size * 4);
-    for (size_t i = 0; i < heights.size(); ++i) {
-        texels[i * 4] = height(heights[i]);
-        texels[i * 4 + 1] = height(around[i]);
-        texels[i * 4 + 2] = byte(land[i]);
-    }
+// The layer changes as far around as it looks.
+void HeightMap::Soften(size_t layer, const Part& changed) {
+    const auto [radius, value] = Layers[layer];
+    const int reach = std::max(int(std::lround(radius * Size / width)), 1);
+    const Part part = Around(changed, 3 * reach), seen = Around(part, 3 * reach);
+    const int side = std::max(seen.endX - seen.x, seen.endZ - seen.z);
+    Plane plane(std::min((size_t(side) + Plane::Block - 1) / Plane::Block * Plane::Block, size_t(Size)));
+    const size_t left = std::min(size_t(seen.x), Size - plane.size), top = std::min(size_t(seen.z), Size - plane.size);
+    for (size_t z = 0; z < plane.size; ++z)
+        std::transform(&heights[(top + z) * Size + left], &heights[(top + z) * Size + left] + plane.size,
+                       &plane.values[z * plane.size], value);
+    plane.Blur(reach);
+    for (size_t z = size_t(part.z); z < size_t(part.endZ); ++z)
+        for (size_t x = size_t(part.x); x < size_t(part.endX); ++x)
+            texels[(z * Size + x) * 4 + layer] =
+                uint8_t(std::lround(std::clamp(plane.values[(z - top) * plane.size + x - left], 0.0f, 1.0f) * 255));
 }
 
 } // namespace Engine

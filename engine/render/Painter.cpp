@@ -14,6 +14,7 @@ namespace Engine {
 namespace {
 
 constexpr int RestBeforeStill = 10; // frames
+constexpr int JoinsPerFrame = 6;    // models that come to what stands still, so that a new room doesn't stop the game
 
 SceneFigure FigureOf(const ModelView& view) {
     return {view.GetFigure(), view.Place(), view.CurrentPose(), view.tint, view.glow, view.disc};
@@ -23,33 +24,36 @@ SceneFigure FigureOf(const ModelView& view) {
 
 Painter::Painter(const GlContext& context) : isSoftware(context.IsSoftware()) {}
 
-void Painter::Draw() {
+bool Painter::Draw() {
     const Vector2 size = Program::Part<Screen>().Size();
-    DrawScene(size);
+    const bool isSharp = DrawScene(size);
     const Batch& batch = Interface::Current().Draw();
     interface.Draw(batch, Program::Part<Look>().atlas, int(size.x), int(size.y));
+    return isSharp;
 }
 
-void Painter::DrawScene(Vector2 size) {
+bool Painter::DrawScene(Vector2 size) {
     const Camera* const camera = Scenes::Current().FindFirst<Camera>();
     if (!camera) {
         if (!scene && ++frame == 2) // the first picture of a loading screen shall not wait
             Prepare(size);
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
-        return;
+        return true;
     }
     if (!scene)
         scene.emplace(isSoftware ? 1 : 4);
     Gather();
     const Sunlight* const sunlight = Scenes::Current().FindFirst<Sunlight>();
     const auto start = std::chrono::steady_clock::now();
-    scene->Draw(camera->View(size), sunlight ? sunlight->light : SceneLight(), moving,
-                float(FrameLoop::Current().Now(Clock::Scaled)), sharpness);
-    if (!isSoftware)
-        return;
-    glFinish();
-    ChooseSharpness(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    const bool isSharp = scene->Draw(camera->View(size), sunlight ? sunlight->light : SceneLight(), moving,
+                                     float(FrameLoop::Current().Now(Clock::Scaled)), sharpness.Value());
+    // Who draws several pictures of one frame has time.
+    if (isSoftware && std::exchange(timedFrame, FrameLoop::Current().Frame()) != FrameLoop::Current().Frame()) {
+        glFinish();
+        sharpness.Note(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+    }
+    return isSharp;
 }
 
 // Shaders are finished when something is first drawn with them, which takes as long as many frames.
@@ -68,53 +72,45 @@ void Painter::Prepare(Vector2 size) {
 
 void Painter::Gather() {
     ++frame;
-    moving.clear();
-    bool isStillOld = false;
-    size_t remaining = 0;
-    for (const ModelView* const view : ModelView::Active()) {
+    const std::vector<ModelView*>& views = ModelView::Active();
+    size_t newcomers = 0;
+    for (const ModelView* const view : views) {
         Known& item = known[view];
+        newcomers += item.frame == 0;
         const Seen seen{view->GetFigure(), view->Place(), view->tint, view->glow};
-        if (item.frame == 0)
-            item.restingFrames = RestBeforeStill; // it appears at rest, as most things do
-        else if (seen != item.seen)
-            item.restingFrames = 0;
-        else
-            ++item.restingFrames;
+        item.restingFrames = seen == item.seen ? item.restingFrames + 1 : 0;
         item.seen = seen;
         item.frame = frame;
-        const bool isStill = item.restingFrames >= RestBeforeStill && !view->IsAnimated() && view->disc == 0;
-        isStillOld |= isStill != item.isStill;
-        item.isStill = isStill;
-        remaining += isStill;
-        if (!isStill)
-            moving.push_back(FigureOf(*view));
     }
+    bool isStillOld = false;
     std::erase_if(known, [&](const auto& entry) {
         const bool isGone = entry.second.frame != frame;
         isStillOld |= isGone && entry.second.isStill;
         return isGone;
     });
+
+    // Where most of it is new, a place has opened, and all that doesn't move by itself stands from the beginning.
+    const bool isOpening = 2 * newcomers > views.size();
+    int joins = 0;
+    moving.clear();
+    for (const ModelView* const view : views) {
+        Known& item = known[view];
+        const bool mayStand = !view->IsAnimated() && view->disc == 0;
+        const bool isRested = item.isStill ? item.restingFrames > 0 : item.restingFrames >= RestBeforeStill;
+        const bool isStill = mayStand && (isOpening || (isRested && (item.isStill || ++joins <= JoinsPerFrame)));
+        isStillOld |= isStill != item.isStill;
+        item.isStill = isStill;
+        if (!isStill)
+            moving.push_back(FigureOf(*view));
+    }
     if (!isStillOld)
         return;
     std::vector<SceneFigure> still;
-    still.reserve(remaining);
-    for (const ModelView* const view : ModelView::Active())
+    still.reserve(views.size() - moving.size());
+    for (const ModelView* const view : views)
         if (known[view].isStill)
             still.push_back(FigureOf(*view));
     scene->SetStill(still);
-}
-
-// Half a second of slow frames takes pixels away, ten seconds of very quick ones give them back.
-void Painter::ChooseSharpness(double milliseconds) {
-    slowFrames = milliseconds > 33 ? slowFrames + 1 : 0;
-    quickFrames = milliseconds < 10 ? quickFrames + 1 : 0;
-    if (slowFrames > 15 && sharpness > 0.5f) {
-        sharpness -= 0.25f;
-        slowFrames = 0;
-    } else if (quickFrames > 600 && sharpness < 1) {
-        sharpness += 0.25f;
-        quickFrames = 0;
-    }
 }
 
 } // namespace Engine

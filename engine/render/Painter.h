@@ -4,6 +4,7 @@
 #include "engine/render/GlContext.h"
 #include "engine/render/InterfacePass.h"
 #include "engine/render/SceneRenderer.h"
+#include "engine/render/Sharpness.h"
 
 #include <unordered_map>
 
@@ -15,11 +16,12 @@ class Painter {
 public:
     explicit Painter(const GlContext& context);
     // Draws onto the bound surface or window, which must be as large as the screen. Where it takes too long, the scene
-    // is drawn with fewer pixels; the interface keeps them all.
-    void Draw();
+    // is drawn with fewer pixels; the interface keeps them all. False while the scene isn't as sharp as it soon will
+    // be.
+    bool Draw();
 
 private:
-    // What stands still is drawn as one, and putting that together takes as long as some frames. So a model joins it
+    // What stands still costs nothing as long as it does, but coming to it and leaving it does. So a model joins it
     // when it has rested for a while, and leaves it as soon as it changes.
     struct Seen {
         std::shared_ptr<const Figure> figure;
@@ -35,10 +37,9 @@ private:
         uint64_t frame = 0;
     };
 
-    void DrawScene(Vector2 size);
+    bool DrawScene(Vector2 size);
     void Prepare(Vector2 size);
     void Gather();
-    void ChooseSharpness(double milliseconds);
 
     std::optional<SceneRenderer> scene; // made when there is something to show
     InterfacePass interface;
@@ -48,8 +49,8 @@ private:
     std::vector<SceneFigure> moving;
     uint64_t frame = 0;
 
-    float sharpness = 1;
-    int slowFrames = 0, quickFrames = 0;
+    Sharpness sharpness;
+    uint64_t timedFrame = 0; // of the frame loop
 };
 
 } // namespace Engine

@@ -1,10 +1,7 @@
 #include "engine/render/SceneMesh.h"
 
-#include "engine/scene/CameraView.h"
-
 #include <algorithm>
 #include <cmath>
-#include <tuple>
 
 namespace Engine {
 
@@ -64,43 +61,20 @@ void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, const Matrix& plac
     }
 }
 
-std::vector<SceneMesh::Patch> SceneMesh::SortIntoPatches(std::vector<uint32_t>& corners) const {
-    constexpr float Size = 4; // metres
+void SceneMesh::SortByDistance(std::vector<uint32_t>& corners) const {
     struct Triangle {
-        int row, column;
         float distance;
         uint32_t corners[3];
     };
     std::vector<Triangle> order;
     order.reserve(corners.size() / 3);
-    for (size_t i = 0; i < corners.size(); i += 3) {
-        const Vector3 at = vertices[corners[i]].position;
-        order.push_back({int(std::floor(Dot(at, CameraView::Up) / Size)),
-                         int(std::floor(Dot(at, CameraView::Right) / Size)),
-                         Dot(at, CameraView::Into),
-                         {corners[i], corners[i + 1], corners[i + 2]}});
-    }
-    std::ranges::stable_sort(order, {}, [](const Triangle& t) { return std::tuple(t.row, t.column, t.distance); });
-
-    std::vector<Patch> patches;
+    for (size_t i = 0; i < corners.size(); i += 3)
+        order.push_back(
+            {Dot(vertices[corners[i]].position, CameraView::Into), {corners[i], corners[i + 1], corners[i + 2]}});
+    std::ranges::stable_sort(order, {}, &Triangle::distance);
     corners.clear();
-    for (size_t i = 0; i < order.size();) {
-        const auto [row, column, distance, first] = order[i];
-        Patch patch{{}, corners.size(), 0};
-        Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-        for (; i < order.size() && order[i].row == row && order[i].column == column; ++i)
-            for (const uint32_t corner : order[i].corners) {
-                const Vector3 at = vertices[corner].position;
-                const Vector2 p{Dot(at, CameraView::Right), Dot(at, CameraView::Up)};
-                low = {std::min(low.x, p.x), std::min(low.y, p.y)};
-                high = {std::max(high.x, p.x), std::max(high.y, p.y)};
-                corners.push_back(corner);
-            }
-        patch.area = {low.x, low.y, high.x - low.x, high.y - low.y};
-        patch.count = corners.size() - patch.first;
-        patches.push_back(patch);
-    }
-    return patches;
+    for (const Triangle& triangle : order)
+        corners.insert(corners.end(), std::begin(triangle.corners), std::end(triangle.corners));
 }
 
 } // namespace Engine

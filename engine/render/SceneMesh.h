@@ -1,12 +1,20 @@
 // Many figures as one mesh in the world, laid out as the graphics side reads it.
 #pragma once
 
+#include "engine/scene/CameraView.h"
 #include "engine/scene/FigureMesh.h"
 
 #include <cstdint>
 #include <vector>
 
 namespace Engine {
+
+constexpr float ViewDepth = 80; // metres that are seen before and behind the picture's middle
+
+// Metres to the right and up in the picture, seen from the world's origin.
+constexpr Vector2 Across(Vector3 place) {
+    return {Dot(place, CameraView::Right), Dot(place, CameraView::Up)};
+}
 
 struct SceneMesh {
     struct Vertex {
@@ -23,17 +31,10 @@ struct SceneMesh {
     // apart.
     std::vector<uint32_t> casting, solid, floors, water;
 
-    // Triangles that lie together in the picture, so that a part of it can be drawn alone.
-    struct Patch {
-        Rect area;           // in metres to the right and up from the world's origin
-        size_t first, count; // corners
-    };
-
     void Clear();
     void Add(const FigureMesh& mesh, const Pose& pose, const Matrix& place, Color tint = {}, float glow = 0);
-    // Sorts one of the lists by patches, and in each puts what is nearer to the camera first, so that less is drawn in
-    // vain.
-    std::vector<Patch> SortIntoPatches(std::vector<uint32_t>& corners) const;
+    // Puts the triangles of one of the lists that are nearer to the camera first, so that less is drawn in vain.
+    void SortByDistance(std::vector<uint32_t>& corners) const;
 };
 
 } // namespace Engine

@@ -196,6 +196,23 @@ void main() {
 }
 )";
 
+// The kept picture as it was seen from elsewhere.
+inline const std::string StretchFragment = R"(
+uniform sampler2D lighted, shaded;
+uniform highp sampler2D depths;
+uniform vec4 source; // its shares of the old picture: at the corner, and a pixel's
+uniform float nearer;
+layout(location = 0) out vec4 result;
+layout(location = 1) out vec4 without;
+void main() {
+    vec2 at = source.xy + source.zw * gl_FragCoord.xy;
+    result = texture(lighted, at);
+    without = texture(shaded, at);
+    float depth = texture(depths, at).r;
+    gl_FragDepth = depth < 1.0 ? depth - nearer : 1.0;
+}
+)";
+
 // The last step onto the screen: smooths edges where the brightness jumps, darkens the corners a little, and turns the
 // light from warm below to cool above.
 inline const std::string FinishVertex = R"(

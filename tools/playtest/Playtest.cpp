@@ -316,7 +316,8 @@ void Playtest::Picture(const std::string& file) {
     const Vector2 size = Program::Part<Screen>().Size();
     const Surface surface(int(size.x), int(size.y), true);
     surface.Bind();
-    studio->painter.Draw();
+    while (!studio->painter.Draw()) {
+    }
     Engine::Picture::Drawn(surface.Width(), surface.Height()).WritePng(file);
 }
 

@@ -1,8 +1,9 @@
+#include "engine/render/SceneRenderer.h"
 #include "engine/render/GlContext.h"
 #include "engine/render/Picture.h"
-#include "engine/render/SceneRenderer.h"
 #include "engine/scene/ModelLibrary.h"
 
+#include <functional>
 #include <gmock/gmock.h>
 
 using namespace Engine;
@@ -23,10 +24,15 @@ protected:
         return {figure, Matrix::Place(at), figure->PoseOf()};
     }
     Picture Draw(std::vector<SceneFigure> still, std::vector<SceneFigure> moving = {}, float sharpness = 1) {
+        return DrawWith(renderer, still, moving, sharpness);
+    }
+    Picture DrawWith(SceneRenderer& with, std::vector<SceneFigure> still, std::vector<SceneFigure> moving = {},
+                     float sharpness = 1) {
         still.push_back(Make(R"({"box": [30, 0.2, 30], "at": [0, -0.2, 0], "color": "grey"})"));
-        renderer.SetStill(still);
+        with.SetStill(still);
         surface.Bind();
-        renderer.Draw(view, light, moving, 0, sharpness);
+        while (!with.Draw(view, light, moving, 0, sharpness)) {
+        }
         return Picture::Drawn(200, 200);
     }
     Color Seen(const Picture& picture, Vector3 place) const {
@@ -108,4 +114,38 @@ TEST_F(SceneRendererTest, ColoursAndShinesByRequest) {
     EXPECT_GT(Brightness(Seen(Draw({}, {ball}), {0, 0.6f, 0})), plain);
     ball.tint = {1, 0, 0, 1};
     EXPECT_LT(Seen(Draw({}, {ball}), {0, 0.6f, 0}).g, 0.1f);
+}
+
+// What is kept from picture to picture must never show.
+TEST_F(SceneRendererTest, LooksTheSameAsDrawnAnewWhateverChanges) {
+    const SceneFigure tower = Make(R"({"cyl": [1, 2], "color": "white"})", {-1, 0, 1});
+    const SceneFigure wall = Make(R"({"box": [4, 1, 0.2], "color": "red"})", {0, 0, -2});
+    const SceneFigure ball = Make(R"({"ball": 1, "color": "red"})", {3, 0.5f, 0});
+    const SceneFigure far = Make(R"({"box": [2, 3, 2], "color": "white"})", {25, 0, 25});
+    std::vector<SceneFigure> still{tower, wall};
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"the first picture", [] {}},
+        {"something comes", [&] { still.push_back(ball); }},
+        {"something goes", [&] { std::erase(still, tower); }},
+        {"something moves", [&] { still[0].place.at.x += 0.7f; }},
+        {"the land grows", [&] { still.push_back(far); }},
+        {"the camera moves", [&] { view.center += CameraView::Right * 1.3f + CameraView::Up * 0.4f; }},
+        {"the camera comes nearer", [&] { view.width = 5; }},
+        {"the camera goes away", [&] { view.width = 14; }},
+        {"the camera goes far into the picture", [&] { view.center += CameraView::Into * 50; }},
+        {"the sun moves",
+         [&] {
+             light.toSun = {0.6f, 1, 0.2f};
+         }},
+        {"all goes", [&] { still.clear(); }},
+    };
+    for (const auto& [name, change] : changes) {
+        change();
+        SceneRenderer anew;
+        const Picture expected = DrawWith(anew, still), picture = Draw(still);
+        int different = 0;
+        for (size_t i = 0; i < picture.pixels.size(); ++i)
+            different += std::abs(picture.pixels[i] - expected.pixels[i]) > 12;
+        EXPECT_LT(different, int(picture.pixels.size() / 200)) << name;
+    }
 }

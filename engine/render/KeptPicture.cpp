@@ -1,0 +1,146 @@
+#include "engine/render/KeptPicture.h"
+
+#include "engine/render/SceneShaders.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+namespace {
+
+using Pixels = KeptPicture::Pixels;
+
+Vector2 CornerOf(const CameraView& view) {
+    return Across(view.center) - view.size / (2 * view.PixelsPerMeter());
+}
+
+Rect AreaOf(const CameraView& view, const Pixels& pixels) {
+    const float meters = 1 / view.PixelsPerMeter();
+    const Vector2 low = CornerOf(view) + Vector2{float(pixels.x), float(pixels.y)} * meters;
+    return {low.x, low.y, float(pixels.width) * meters, float(pixels.height) * meters};
+}
+
+// What lies in the first but not in the second, which lies within it.
+std::vector<Pixels> Around(const Pixels& all, const Pixels& inner) {
+    if (inner.IsEmpty())
+        return {all};
+    const int right = inner.x + inner.width, top = inner.y + inner.height;
+    std::vector<Pixels> parts{{0, 0, all.width, inner.y},
+                              {0, top, all.width, all.height - top},
+                              {0, inner.y, inner.x, inner.height},
+                              {right, inner.y, all.width - right, inner.height}};
+    std::erase_if(parts, [](const Pixels& part) { return part.IsEmpty(); });
+    return parts;
+}
+
+// Parts that overlap become one.
+void Join(std::vector<Pixels>& parts) {
+    for (size_t i = 0; i < parts.size(); ++i)
+        for (size_t k = 0; k < i; ++k) {
+            const Pixels a = parts[i], b = parts[k];
+            if (a.x >= b.x + b.width || b.x >= a.x + a.width || a.y >= b.y + b.height || b.y >= a.y + a.height)
+                continue;
+            const int x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+            parts[k] = {x, y, std::max(a.x + a.width, b.x + b.width) - x, std::max(a.y + a.height, b.y + b.height) - y};
+            parts.erase(parts.begin() + ptrdiff_t(i));
+            i = 0; // it may overlap others by now
+            break;
+        }
+}
+
+} // namespace
+
+KeptPicture::KeptPicture() : stretch(SceneShaders::FinishVertex, SceneShaders::StretchFragment) {
+    stretch.Use();
+    for (GLint unit = 3; const char* const texture : {"lighted", "shaded", "depths"})
+        glUniform1i(stretch[texture], unit++);
+}
+
+Pixels KeptPicture::PixelsOf(const CameraView& view, const Rect& area) {
+    const Vector2 low = (area.Min() - CornerOf(view)) * view.PixelsPerMeter();
+    const Vector2 high = (area.Max() - CornerOf(view)) * view.PixelsPerMeter();
+    const auto pixel = [](float at, float size) { return int(std::clamp(at, 0.0f, size)); };
+    const int x = pixel(low.x - 1, view.size.x), y = pixel(low.y - 1, view.size.y);
+    return {x, y, pixel(high.x + 2, view.size.x) - x, pixel(high.y + 2, view.size.y) - y};
+}
+
+void KeptPicture::Follow(const CameraView& newView, const Draw& draw) {
+    std::vector<Pixels> old;
+    for (const Rect& area : std::exchange(changes, {}))
+        old.push_back(PixelsOf(newView, area));
+    std::erase_if(old, [](const Pixels& part) { return part.IsEmpty(); });
+    Join(old);
+    std::ranges::copy(Move(newView), std::back_inserter(old));
+    if (stripsLeft > 0) {
+        const int height = kept->Height(), bottom = height * strip / Strips;
+        strip = (strip + 1) % Strips;
+        --stripsLeft;
+        old.push_back({0, bottom, kept->Width(), height * (strip == 0 ? Strips : strip) / Strips - bottom});
+    }
+    if (old.empty())
+        return;
+    kept->Bind();
+    glEnable(GL_SCISSOR_TEST);
+    for (const Pixels& part : old) {
+        glScissor(part.x, part.y, part.width, part.height);
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        draw(AreaOf(view, part));
+    }
+    glDisable(GL_SCISSOR_TEST);
+}
+
+// Takes along what was in view before. Gives the parts that weren't.
+std::vector<Pixels> KeptPicture::Move(const CameraView& newView) {
+    const CameraView old = std::exchange(view, newView);
+    const int width = int(view.size.x), height = int(view.size.y);
+    // Where a pixel lies on the old surface.
+    Vector2 corner = (CornerOf(view) - CornerOf(old)) * old.PixelsPerMeter();
+    const float scale = old.PixelsPerMeter() / view.PixelsPerMeter();
+    const float nearer = Dot(view.center - old.center, CameraView::Into) / (2 * ViewDepth);
+    const bool isStretched = view.size != old.size || view.width != old.width || std::abs(nearer) > 1e-3f;
+    if (!isStretched)
+        corner = {std::round(corner.x), std::round(corner.y)};
+    if (kept && !isStretched && corner == Vector2())
+        return {};
+
+    std::swap(kept, spare);
+    glActiveTexture(GL_TEXTURE3); // a new surface takes this place; what stands still is drawn with those before
+    if (!kept || kept->Width() != width || kept->Height() != height)
+        kept.emplace(width, height, true, 1, 2);
+    const float edge = isStretched ? 0.5f : 0; // pixels between two others are mixed from them
+    const auto first = [&](float at) { return std::max(int(std::ceil((edge - at) / scale)), 0); };
+    const auto end = [&](float at, float oldSize, int size) {
+        return std::min(int(std::floor((oldSize - edge - at) / scale)), size);
+    };
+    Pixels known{first(corner.x), first(corner.y), 0, 0};
+    known.width = end(corner.x, old.size.x, width) - known.x;
+    known.height = end(corner.y, old.size.y, height) - known.y;
+    if (!spare || known.IsEmpty()) {
+        stripsLeft = 0;
+        return {{0, 0, width, height}};
+    }
+    if (isStretched) {
+        kept->Bind();
+        glViewport(known.x, known.y, known.width, known.height);
+        for (GLenum unit = GL_TEXTURE3; const GLuint texture : {spare->Texture(0), spare->Texture(1), spare->Depth()}) {
+            glActiveTexture(unit++);
+            glBindTexture(GL_TEXTURE_2D, texture);
+        }
+        stretch.Use();
+        glUniform4f(stretch["source"], corner.x / old.size.x, corner.y / old.size.y, scale / old.size.x,
+                    scale / old.size.y);
+        glUniform1f(stretch["nearer"], nearer);
+        glDepthFunc(GL_ALWAYS);
+        glBindVertexArray(nothing);
+        glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
+        glDepthFunc(GL_LESS);
+        Renew();
+    } else {
+        kept->Copy(*spare, -int(corner.x), -int(corner.y));
+        if (stripsLeft > 0)
+            Renew(); // some of what is to be renewed may have moved to where the strips have been
+    }
+    return Around({0, 0, width, height}, known);
+}
+
+} // namespace Engine

@@ -1,0 +1,51 @@
+// The picture of all that stands still, kept from frame to frame: in the sun, without the sun, and how far away it is.
+// It moves and stretches with the camera; only what comes into view or has changed is drawn anew. A slight change of
+// everything, another light or finer shapes, comes over it strip by strip, so that no frame takes long.
+#pragma once
+
+#include "engine/render/SceneMesh.h"
+#include "engine/render/Surface.h"
+
+#include <functional>
+
+namespace Engine {
+
+class KeptPicture {
+public:
+    KeptPicture();
+
+    // Draws this part of the picture, which is given in metres, onto what is bound.
+    using Draw = std::function<void(const Rect& area)>;
+
+    // Something changed there, in metres of the picture.
+    void Change(const Rect& area) { changes.push_back(area); }
+    // Everything changed a little.
+    void Renew() { stripsLeft = Strips; }
+    // Shows the scene from there, whose middle lies on a whole pixel. Binds whatever it needs.
+    void Follow(const CameraView& newView, const Draw& draw);
+    // False while there are strips to come.
+    bool IsComplete() const { return stripsLeft == 0; }
+
+    const Surface& Picture() const { return *kept; }
+
+    // Where a part of the picture in metres lies on its surface.
+    struct Pixels {
+        int x, y, width, height;
+        bool IsEmpty() const { return width <= 0 || height <= 0; }
+    };
+    static Pixels PixelsOf(const CameraView& view, const Rect& area);
+
+private:
+    static constexpr int Strips = 12;
+
+    std::vector<Pixels> Move(const CameraView& newView);
+
+    GlProgram stretch;
+    GlVertexArray nothing;
+    std::optional<Surface> kept, spare;
+    CameraView view;
+    std::vector<Rect> changes;
+    int stripsLeft = 0, strip = 0;
+};
+
+} // namespace Engine
