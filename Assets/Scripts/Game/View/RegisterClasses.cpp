@@ -33,6 +33,7 @@
 #include "Game/View/Modules/SiteBuilder.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "Game/View/Modules/UsageRequireUnit.h"
+#include "Game/View/VisualScripting/RegisterVisualScripting.h"
 
 namespace Game::View {
 
@@ -40,6 +41,7 @@ using Engine::Class;
 using Engine::Operations;
 
 void RegisterClasses() {
+    VisualScripting::RegisterVisualScripting();
     Class::Register<LocationLoader, FocusedApplicationPersistenceListener, LocationViewScope, LocationView,
                     CameraController, CameraMoveArea>();
     Class::Register<ModuleView, ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView,

@@ -14,7 +14,7 @@ struct JobCommonInfo {
     static void Describe(Engine::Description<JobCommonInfo>& d);
 };
 
-class JobInfo {
+class JobInfo : public Engine::Trackable {
 public:
     static constexpr int SecondsPerDay = 86400;
 

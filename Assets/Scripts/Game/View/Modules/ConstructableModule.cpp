@@ -4,6 +4,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Modules/ModulesInfo.h"
+#include "Game/View/VisualScripting/VisualScriptingEvents.h"
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Log.h"
@@ -34,9 +35,13 @@ void ConstructableModule::OnRemaining() {
 }
 
 void ConstructableModule::ShowSite(bool isPending) {
-    if (!isPending)
+    if (isPending) {
+        VisualScripting::EventConstructionVacant::Trigger(this);
+    } else {
         for (const auto& construction : Actions())
             construction->isActive.Set(false);
+        VisualScripting::EventConstructionFinish::Trigger(this);
+    }
     if (isPending && !constructionView && constructionTemplate)
         constructionView = &constructionTemplate.Make(Object());
     else if (!isPending && constructionView)
