@@ -54,17 +54,13 @@ void Clip::Join(Element& element) {
 
 void Canvas::Describe(Description<Canvas>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("overridesSorting", &Canvas::overridesSorting);
-    d.Authored("sortingOrder", &Canvas::sortingOrder);
-    d.Authored("takesTouches", &Canvas::takesTouches);
+    d.Authored<&Canvas::overridesSorting, &Canvas::sortingOrder, &Canvas::takesTouches>();
 }
 
 void CanvasGroup::Describe(Description<CanvasGroup>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("alpha", &CanvasGroup::alpha);
-    d.Authored("isInteractable", &CanvasGroup::isInteractable);
-    d.Authored("blocksTouches", &CanvasGroup::blocksTouches);
-    d.Authored("ignoresParents", &CanvasGroup::ignoresParents);
+    d.Authored<&CanvasGroup::alpha, &CanvasGroup::isInteractable, &CanvasGroup::blocksTouches,
+               &CanvasGroup::ignoresParents>();
 }
 
 void Clip::Describe(Description<Clip>& d) {

@@ -15,7 +15,7 @@ void Fill::OnCreate() {
 
 void Fill::Describe(Description<Fill>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("amount", &Fill::amount);
+    d.Authored<&Fill::amount>();
 }
 
 } // namespace Engine

@@ -55,9 +55,7 @@ void MeshEffect::Describe(Description<MeshEffect>& d) {
 
 void Graphic::Describe(Description<Graphic>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("color", &Graphic::color);
-    d.Authored("grey", &Graphic::grey);
-    d.Authored("takesTouches", &Graphic::takesTouches);
+    d.Authored<&Graphic::color, &Graphic::grey, &Graphic::takesTouches>();
 }
 
 } // namespace Engine

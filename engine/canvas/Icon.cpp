@@ -51,8 +51,7 @@ void Icon::Draw(Mesh& mesh, Vector2 size, float pixels) {
 void Icon::Describe(Description<Icon>& d) {
     d.Bases<Graphic>();
     d.Authored("icon", &Icon::name);
-    d.Authored("ring", &Icon::ring);
-    d.Authored("ringColor", &Icon::ringColor);
+    d.Authored<&Icon::ring, &Icon::ringColor>();
 }
 
 } // namespace Engine

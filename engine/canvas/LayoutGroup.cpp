@@ -94,16 +94,12 @@ void LayoutGroup::Describe(Description<LayoutGroup>& d) {
 
 void Row::Describe(Description<Row>& d) {
     d.Bases<LayoutGroup>();
-    d.Authored("isColumn", &Row::isColumn);
-    d.Authored("gap", &Row::gap);
-    d.Authored("stretches", &Row::stretches);
+    d.Authored<&Row::isColumn, &Row::gap, &Row::stretches>();
 }
 
 void Grid::Describe(Description<Grid>& d) {
     d.Bases<LayoutGroup>();
-    d.Authored("cell", &Grid::cell);
-    d.Authored("gap", &Grid::gap);
-    d.Authored("columns", &Grid::columns);
+    d.Authored<&Grid::cell, &Grid::gap, &Grid::columns>();
 }
 
 } // namespace Engine

@@ -60,18 +60,9 @@ Json Replaced(const Json& json, const std::string& word) {
 } // namespace
 
 void BoxLayer::Describe(Description<BoxLayer>& d) {
-    d.Authored("top", &BoxLayer::top);
-    d.Authored("bottom", &BoxLayer::bottom);
-    d.Authored("line", &BoxLayer::line);
-    d.Authored("lineWidth", &BoxLayer::lineWidth);
-    d.Authored("topRadius", &BoxLayer::topRadius);
-    d.Authored("bottomRadius", &BoxLayer::bottomRadius);
-    d.Authored("softness", &BoxLayer::softness);
-    d.Authored("insetLeft", &BoxLayer::insetLeft);
-    d.Authored("insetTop", &BoxLayer::insetTop);
-    d.Authored("insetRight", &BoxLayer::insetRight);
-    d.Authored("insetBottom", &BoxLayer::insetBottom);
-    d.Authored("height", &BoxLayer::height);
+    d.Authored<&BoxLayer::top, &BoxLayer::bottom, &BoxLayer::line, &BoxLayer::lineWidth, &BoxLayer::topRadius,
+               &BoxLayer::bottomRadius, &BoxLayer::softness, &BoxLayer::insetLeft, &BoxLayer::insetTop,
+               &BoxLayer::insetRight, &BoxLayer::insetBottom, &BoxLayer::height>();
 }
 
 Look::Look() {

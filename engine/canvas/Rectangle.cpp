@@ -87,19 +87,10 @@ void ReadValue(Padding& padding, const Json& json) {
 
 void Rectangle::Describe(Description<Rectangle>& d) {
     d.Bases<Component>();
-    d.Authored("anchorMin", &Rectangle::anchorMin);
-    d.Authored("anchorMax", &Rectangle::anchorMax);
-    d.Authored("pivot", &Rectangle::pivot);
-    d.Authored("anchoredPosition", &Rectangle::anchoredPosition);
-    d.Authored("sizeDelta", &Rectangle::sizeDelta);
-    d.Authored("preferred", &Rectangle::preferred);
-    d.Authored("flexible", &Rectangle::flexible);
-    d.Authored("isFree", &Rectangle::isFree);
-    d.Authored("fitsWidth", &Rectangle::fitsWidth);
-    d.Authored("fitsHeight", &Rectangle::fitsHeight);
-    d.Authored("padding", &Rectangle::padding);
-    d.Authored("horizontal", &Rectangle::horizontal);
-    d.Authored("vertical", &Rectangle::vertical);
+    d.Authored<&Rectangle::anchorMin, &Rectangle::anchorMax, &Rectangle::pivot, &Rectangle::anchoredPosition,
+               &Rectangle::sizeDelta, &Rectangle::preferred, &Rectangle::flexible, &Rectangle::isFree,
+               &Rectangle::fitsWidth, &Rectangle::fitsHeight, &Rectangle::padding, &Rectangle::horizontal,
+               &Rectangle::vertical>();
 }
 
 void InterfaceComponent::OnCreate() {

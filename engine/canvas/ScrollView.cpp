@@ -90,10 +90,7 @@ void ScrollView::Join(Element& element) {
 
 void ScrollView::Describe(Description<ScrollView>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("content", &ScrollView::content);
-    d.Authored("isVertical", &ScrollView::isVertical);
-    d.Authored("isHorizontal", &ScrollView::isHorizontal);
-    d.Authored("inertia", &ScrollView::inertia);
+    d.Authored<&ScrollView::content, &ScrollView::isVertical, &ScrollView::isHorizontal, &ScrollView::inertia>();
 }
 
 } // namespace Engine

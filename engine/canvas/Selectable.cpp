@@ -106,7 +106,7 @@ void Selectable::OnPointerExit(const Touch&) {
 
 void Selectable::Describe(Description<Selectable>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("isInteractable", &Selectable::isInteractable);
+    d.Authored<&Selectable::isInteractable>();
     d.Authored("onInteractableChanged", &Selectable::OnInteractableChanged);
     d.Authored("onPressChanged", &Selectable::OnPressChanged);
     d.Authored("onInteractabled", &Selectable::OnInteractabled);

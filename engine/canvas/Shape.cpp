@@ -32,8 +32,7 @@ void Shape::Draw(Mesh& mesh, Vector2 size, float pixels) {
 
 void Shape::Describe(Description<Shape>& d) {
     d.Bases<Graphic>();
-    d.Authored("box", &Shape::box);
-    d.Authored("layers", &Shape::layers);
+    d.Authored<&Shape::box, &Shape::layers>();
 }
 
 } // namespace Engine

@@ -61,12 +61,7 @@ void Slider::OnDrag(const Touch& event) {
 
 void Slider::Describe(Description<Slider>& d) {
     d.Bases<Selectable>();
-    d.Authored("minimum", &Slider::minimum);
-    d.Authored("maximum", &Slider::maximum);
-    d.Authored("value", &Slider::value);
-    d.Authored("isWhole", &Slider::isWhole);
-    d.Authored("fill", &Slider::fill);
-    d.Authored("handle", &Slider::handle);
+    d.Authored<&Slider::minimum, &Slider::maximum, &Slider::value, &Slider::isWhole, &Slider::fill, &Slider::handle>();
 }
 
 } // namespace Engine

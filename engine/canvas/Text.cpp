@@ -193,11 +193,7 @@ void Text::Draw(Mesh& mesh, Vector2 size, float pixels) {
 
 void Text::Describe(Description<Text>& d) {
     d.Bases<Graphic>();
-    d.Authored("text", &Text::text);
-    d.Authored("style", &Text::style);
-    d.Authored("fontSize", &Text::fontSize);
-    d.Authored("smallestSize", &Text::smallestSize);
-    d.Authored("wraps", &Text::wraps);
+    d.Authored<&Text::text, &Text::style, &Text::fontSize, &Text::smallestSize, &Text::wraps>();
     d.Authored("visibleCharacters", &Text::visible);
 }
 

@@ -55,9 +55,7 @@ void Toggle::Show() {
 
 void Toggle::Describe(Description<Toggle>& d) {
     d.Bases<Selectable>();
-    d.Authored("isOn", &Toggle::isOn);
-    d.Authored("group", &Toggle::group);
-    d.Authored("mark", &Toggle::mark);
+    d.Authored<&Toggle::isOn, &Toggle::group, &Toggle::mark>();
     d.Authored("onValueChanged", &Toggle::OnValueChanged);
 }
 
@@ -74,7 +72,7 @@ void ToggleGroup::SwitchOthersOff(const Toggle& on) {
 
 void ToggleGroup::Describe(Description<ToggleGroup>& d) {
     d.Bases<Component>();
-    d.Authored("allowsNone", &ToggleGroup::allowsNone);
+    d.Authored<&ToggleGroup::allowsNone>();
 }
 
 } // namespace Engine

@@ -178,20 +178,13 @@ std::vector<float> Record(const Sound& sound) {
 } // namespace
 
 void SoundTrack::Describe(Description<SoundTrack>& d) {
-    d.Authored("play", &SoundTrack::play);
-    d.Authored("notes", &SoundTrack::notes);
-    d.Authored("step", &SoundTrack::step);
-    d.Authored("ring", &SoundTrack::ring);
-    d.Authored("volume", &SoundTrack::volume);
-    d.Authored("crowd", &SoundTrack::crowd);
+    d.Authored<&SoundTrack::play, &SoundTrack::notes, &SoundTrack::step, &SoundTrack::ring, &SoundTrack::volume,
+               &SoundTrack::crowd>();
 }
 
 void Sound::Describe(Description<Sound>& d) {
     d.Bases<Asset>();
-    d.Authored("beat", &Sound::beat);
-    d.Authored("beats", &Sound::beats);
-    d.Authored("volume", &Sound::volume);
-    d.Authored("tracks", &Sound::tracks);
+    d.Authored<&Sound::beat, &Sound::beats, &Sound::volume, &Sound::tracks>();
 }
 
 const Mixer::Samples& Sound::Samples() const {

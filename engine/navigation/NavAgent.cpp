@@ -159,12 +159,8 @@ void NavAgent::Lean(float seconds) {
 
 void NavAgent::Describe(Description<NavAgent>& d) {
     d.Bases<Component>();
-    d.Authored("speed", &NavAgent::speed);
-    d.Authored("acceleration", &NavAgent::acceleration);
-    d.Authored("angularSpeed", &NavAgent::angularSpeed);
-    d.Authored("radius", &NavAgent::radius);
-    d.Authored("stoppingDistance", &NavAgent::stoppingDistance);
-    d.Authored("body", &NavAgent::body);
+    d.Authored<&NavAgent::speed, &NavAgent::acceleration, &NavAgent::angularSpeed, &NavAgent::radius,
+               &NavAgent::stoppingDistance, &NavAgent::body>();
 }
 
 } // namespace Engine

@@ -26,14 +26,12 @@ void NavArea::OnDisable() {
 }
 
 void NavBox::Describe(Description<NavBox>& d) {
-    d.Authored("center", &NavBox::center);
-    d.Authored("size", &NavBox::size);
-    d.Authored("turn", &NavBox::turn);
+    d.Authored<&NavBox::center, &NavBox::size, &NavBox::turn>();
 }
 
 void NavArea::Describe(Description<NavArea>& d) {
     d.Bases<Component>();
-    d.Authored("boxes", &NavArea::boxes);
+    d.Authored<&NavArea::boxes>();
 }
 void NavSurface::Describe(Description<NavSurface>& d) {
     d.Bases<NavArea>();

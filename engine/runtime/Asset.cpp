@@ -47,7 +47,7 @@ std::shared_ptr<Asset> MakeAsset(const Class& type) {
 } // namespace
 
 void Asset::Describe(Description<Asset>& d) {
-    d.Authored("name", &Asset::name);
+    d.Authored<&Asset::name>();
 }
 
 bool Assets::Exists(const std::string& path) {

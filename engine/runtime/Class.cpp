@@ -167,6 +167,17 @@ Field& Class::AddField(std::string fieldName, ptrdiff_t offset, const ValueKind&
     return field;
 }
 
+void Class::AddAuthored(std::string_view signature, std::initializer_list<Place> places) {
+    // "... [with auto ...Members = {&Game::UI::Window::closeButton, &Game::UI::Window::title}; ...]"
+    size_t at = signature.find("Members = {");
+    for (const Place& place : places) {
+        const size_t end = std::min(signature.find(", &", at), signature.find("};", at));
+        const size_t start = signature.rfind(':', end) + 1;
+        AddField(std::string(signature.substr(start, end - start)), place.offset, *place.kind).savedName.clear();
+        at = end + 1;
+    }
+}
+
 const Class& Class::Named(const Json& json, const Class& otherwise) const {
     const Json* const text = json.Find(TypeKey);
     if (!text)

@@ -3,9 +3,10 @@
 //
 //     void UnitsInfo::Describe(Description<UnitsInfo>& d) {
 //         d.Bases<Asset>();
-//         d.Authored("groups", &UnitsInfo::groups);
+//         d.Authored<&UnitsInfo::groups, &UnitsInfo::timetable>();
 //     }
 //
+// Authored fields are called as their members; saved ones name themselves, since their names outlive the code's.
 // Keep the bodies of Describe in source files, and register the classes of a library in one explicit list.
 #pragma once
 
@@ -131,6 +132,10 @@ private:
         const Class* type;
         ptrdiff_t offset;
     };
+    struct Place {
+        ptrdiff_t offset;
+        const ValueKind* kind;
+    };
     struct Injected {
         const std::type_info* type;
         ptrdiff_t offset;
@@ -142,6 +147,8 @@ private:
     static void Add(const Class& added);
     void AddBase(const Class& base, ptrdiff_t offset);
     Field& AddField(std::string fieldName, ptrdiff_t offset, const ValueKind& kind);
+    // The names stand in the signature of the function that was instantiated with the members.
+    void AddAuthored(std::string_view signature, std::initializer_list<Place> places);
     // The distance from an object's start to its base part.
     std::optional<ptrdiff_t> Offset(const std::type_info& base) const;
 
@@ -165,7 +172,12 @@ public:
         (described.AddBase(Class::Of<B>(), BaseOffset<B>()), ...);
     }
 
-    // A field of authored files, of save files, or of both.
+    // Fields of authored files that are called as their members.
+    template <auto... Members>
+    void Authored() {
+        described.AddAuthored(__PRETTY_FUNCTION__, {PlaceOf(Members)...});
+    }
+    // A field of authored files that is called otherwise or stands in a template, a field of save files, or of both.
     template <class M, class Owner>
     Field& Authored(std::string name, M Owner::*member) {
         Field& field = Both(std::move(name), member);
@@ -204,6 +216,10 @@ private:
         described.injected.push_back({&typeid(M), Offset(member), required, set});
     }
 
+    template <class M, class Owner>
+    static Class::Place PlaceOf(M Owner::*member) {
+        return {Offset(member), &KindOf<M>()};
+    }
     // A pointer to a data member is its distance from the object's start.
     template <class M, class Owner>
     static ptrdiff_t Offset(M Owner::*member) {

@@ -34,18 +34,13 @@ AnimationClip* AnimationClip::FindNamed(std::string_view name) {
 }
 
 void AnimationClip::Track::Describe(Description<Track>& d) {
-    d.Authored("move", &Track::move);
-    d.Authored("turn", &Track::turn);
-    d.Authored("grow", &Track::grow);
+    d.Authored<&Track::move, &Track::turn, &Track::grow>();
 }
 
 void AnimationClip::Describe(Description<AnimationClip>& d) {
     d.Bases<Asset>();
-    d.Authored("length", &AnimationClip::length);
-    d.Authored("loop", &AnimationClip::loop);
-    d.Authored("eased", &AnimationClip::eased);
-    d.Authored("tracks", &AnimationClip::tracks);
-    d.Authored("events", &AnimationClip::events);
+    d.Authored<&AnimationClip::length, &AnimationClip::loop, &AnimationClip::eased, &AnimationClip::tracks,
+               &AnimationClip::events>();
 }
 
 } // namespace Engine

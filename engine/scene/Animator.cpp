@@ -8,24 +8,18 @@
 namespace Engine {
 
 void AnimatorController::State::Describe(Description<State>& d) {
-    d.Authored("name", &State::name);
-    d.Authored("clip", &State::clip);
-    d.Authored("when", &State::when);
-    d.Authored("above", &State::above);
-    d.Authored("speed", &State::speed);
-    d.Authored("offset", &State::offset);
-    d.Authored("fade", &State::fade);
-    d.Authored("layer", &State::layer);
+    d.Authored<&State::name, &State::clip, &State::when, &State::above, &State::speed, &State::offset, &State::fade,
+               &State::layer>();
 }
 
 void AnimatorController::Describe(Description<AnimatorController>& d) {
     d.Bases<Asset>();
-    d.Authored("states", &AnimatorController::states);
+    d.Authored<&AnimatorController::states>();
 }
 
 void Animator::Describe(Description<Animator>& d) {
     d.Bases<Component>();
-    d.Authored("controller", &Animator::controller);
+    d.Authored<&Animator::controller>();
 }
 
 // What plays is kept while it is switched off.

@@ -20,7 +20,7 @@ Rect Camera::Picture(Vector2 pixels) const {
 
 void Camera::Describe(Description<Camera>& d) {
     d.Bases<Component>();
-    d.Authored("size", &Camera::size);
+    d.Authored<&Camera::size>();
 }
 
 } // namespace Engine

@@ -195,10 +195,7 @@ Collider* Collider::Hit(Vector3 from, Vector3 direction) {
 
 void Collider::Describe(Description<Collider>& d) {
     d.Bases<Component>();
-    d.Authored("kind", &Collider::kind);
-    d.Authored("center", &Collider::center);
-    d.Authored("size", &Collider::size);
-    d.Authored("isRound", &Collider::isRound);
+    d.Authored<&Collider::kind, &Collider::center, &Collider::size, &Collider::isRound>();
 }
 
 } // namespace Engine

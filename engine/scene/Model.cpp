@@ -44,38 +44,19 @@ void TypeOf<ModelNode>::Load(ModelNode& node, const Json& json, Loader& loader) 
 }
 
 void ModelNode::Repeat::Describe(Description<Repeat>& d) {
-    d.Authored("n", &Repeat::n);
-    d.Authored("step", &Repeat::step);
-    d.Authored("turn", &Repeat::turn);
+    d.Authored<&Repeat::n, &Repeat::step, &Repeat::turn>();
 }
 
 void ModelNode::Describe(Description<ModelNode>& d) {
-    d.Authored("box", &ModelNode::box);
-    d.Authored("ball", &ModelNode::ball);
-    d.Authored("cyl", &ModelNode::cyl);
-    d.Authored("ring", &ModelNode::ring);
-    d.Authored("round", &ModelNode::round);
-    d.Authored("corner", &ModelNode::corner);
-    d.Authored("taper", &ModelNode::taper);
-    d.Authored("anchor", &ModelNode::anchor);
-    d.Authored("color", &ModelNode::color);
-    d.Authored("glow", &ModelNode::glow);
-    d.Authored("light", &ModelNode::light);
-    d.Authored("pattern", &ModelNode::pattern);
-    d.Authored("noshadow", &ModelNode::noshadow);
-    d.Authored("name", &ModelNode::name);
-    d.Authored("at", &ModelNode::at);
-    d.Authored("turn", &ModelNode::turn);
-    d.Authored("scale", &ModelNode::scale);
-    d.Authored("kids", &ModelNode::kids);
-    d.Authored("use", &ModelNode::use);
-    d.Authored("with", &ModelNode::with);
-    d.Authored("repeat", &ModelNode::repeat);
+    d.Authored<&ModelNode::box, &ModelNode::ball, &ModelNode::cyl, &ModelNode::ring, &ModelNode::round,
+               &ModelNode::corner, &ModelNode::taper, &ModelNode::anchor, &ModelNode::color, &ModelNode::glow,
+               &ModelNode::light, &ModelNode::pattern, &ModelNode::noshadow, &ModelNode::name, &ModelNode::at,
+               &ModelNode::turn, &ModelNode::scale, &ModelNode::kids, &ModelNode::use, &ModelNode::with,
+               &ModelNode::repeat>();
 }
 
 void Model::Describe(Description<Model>& d) {
-    d.Authored("slots", &Model::slots);
-    d.Authored("nodes", &Model::nodes);
+    d.Authored<&Model::slots, &Model::nodes>();
 }
 
 } // namespace Engine

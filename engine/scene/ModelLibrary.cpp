@@ -117,9 +117,7 @@ void ModelLibrary::Add(const Json& file, const std::string& where) {
 }
 
 void ModelLibrary::Everything::Describe(Description<Everything>& d) {
-    d.Authored("palette", &Everything::palette);
-    d.Authored("models", &Everything::models);
-    d.Authored("clips", &Everything::clips);
+    d.Authored<&Everything::palette, &Everything::models, &Everything::clips>();
 }
 
 Figure ModelLibrary::Build(const ModelNode& node) const {

@@ -76,12 +76,8 @@ Bounds ModelView::GetBounds() const {
 
 void ModelView::Describe(Description<ModelView>& d) {
     d.Bases<Component>();
-    d.Authored("model", &ModelView::model);
-    d.Authored("tint", &ModelView::tint);
-    d.Authored("glow", &ModelView::glow);
-    d.Authored("disc", &ModelView::disc);
-    d.Authored("clip", &ModelView::clip);
-    d.Authored("phase", &ModelView::phase);
+    d.Authored<&ModelView::model, &ModelView::tint, &ModelView::glow, &ModelView::disc, &ModelView::clip,
+               &ModelView::phase>();
 }
 
 } // namespace Engine

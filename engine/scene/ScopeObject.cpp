@@ -105,9 +105,7 @@ void ScopeObject::OnDestroy() {
 
 void ScopeObject::Describe(Description<ScopeObject>& d) {
     d.Bases<Component>();
-    d.Authored("injectables", &ScopeObject::injectables);
-    d.Authored("isBuiltByHand", &ScopeObject::isBuiltByHand);
-    d.Authored("parentScope", &ScopeObject::parentScope);
+    d.Authored<&ScopeObject::injectables, &ScopeObject::isBuiltByHand, &ScopeObject::parentScope>();
 }
 
 } // namespace Engine

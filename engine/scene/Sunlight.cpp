@@ -3,22 +3,14 @@
 namespace Engine {
 
 void SceneLight::Describe(Description<SceneLight>& d) {
-    d.Authored("toSun", &SceneLight::toSun);
-    d.Authored("sun", &SceneLight::sun);
-    d.Authored("sunPower", &SceneLight::sunPower);
-    d.Authored("sky", &SceneLight::sky);
-    d.Authored("skyPower", &SceneLight::skyPower);
-    d.Authored("bounce", &SceneLight::bounce);
-    d.Authored("bouncePower", &SceneLight::bouncePower);
-    d.Authored("rim", &SceneLight::rim);
-    d.Authored("rimPower", &SceneLight::rimPower);
-    d.Authored("lampPower", &SceneLight::lampPower);
-    d.Authored("distance", &SceneLight::distance);
+    d.Authored<&SceneLight::toSun, &SceneLight::sun, &SceneLight::sunPower, &SceneLight::sky, &SceneLight::skyPower,
+               &SceneLight::bounce, &SceneLight::bouncePower, &SceneLight::rim, &SceneLight::rimPower,
+               &SceneLight::lampPower, &SceneLight::distance>();
 }
 
 void Sunlight::Describe(Description<Sunlight>& d) {
     d.Bases<Component>();
-    d.Authored("light", &Sunlight::light);
+    d.Authored<&Sunlight::light>();
 }
 
 } // namespace Engine

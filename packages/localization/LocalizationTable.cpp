@@ -13,8 +13,7 @@ using Engine::IsBlank;
 
 void LocalizationTable::Describe(Engine::Description<LocalizationTable>& d) {
     d.Bases<Helpers::RemoteData>();
-    d.Authored("keysCompare", &LocalizationTable::keysCompare);
-    d.Authored("newLineTokens", &LocalizationTable::newLineTokens);
+    d.Authored<&LocalizationTable::keysCompare, &LocalizationTable::newLineTokens>();
 }
 
 void LocalizationTable::Init() {

@@ -22,8 +22,7 @@ void LocalizeImage::OnDisable() {
 
 void LocalizeImage::Describe(Engine::Description<LocalizeImage>& d) {
     d.Bases<Component>();
-    d.Authored("sprites", &LocalizeImage::sprites);
-    d.Authored("defaultSprite", &LocalizeImage::defaultSprite);
+    d.Authored<&LocalizeImage::sprites, &LocalizeImage::defaultSprite>();
 }
 
 } // namespace Korvane::Localization

@@ -76,8 +76,7 @@ void LocalizeText::OnDisable() {
 
 void LocalizeText::Describe(Description<LocalizeText>& d) {
     d.Bases<Component>();
-    d.Authored("id", &LocalizeText::id);
-    d.Authored("letters", &LocalizeText::letters);
+    d.Authored<&LocalizeText::id, &LocalizeText::letters>();
 }
 
 } // namespace Korvane::Localization

@@ -51,9 +51,7 @@ void Storage::AddState(State& loaded) {
 
 void Storage::Describe(Engine::Description<Storage>& d) {
     d.Bases<Engine::Asset>();
-    d.Authored("version", &Storage::version);
-    d.Authored("securityKey", &Storage::securityKey);
-    d.Authored("security", &Storage::security);
+    d.Authored<&Storage::version, &Storage::securityKey, &Storage::security>();
 }
 
 } // namespace Korvane::Persistence

@@ -67,21 +67,12 @@ void Film::Close() {
 }
 
 void Film::Move::Describe(Description<Move>& d) {
-    d.Authored("who", &Move::who);
-    d.Authored("at", &Move::at);
-    d.Authored("seconds", &Move::seconds);
-    d.Authored("by", &Move::by);
-    d.Authored("turn", &Move::turn);
-    d.Authored("size", &Move::size);
-    d.Authored("alpha", &Move::alpha);
-    d.Authored("ease", &Move::ease);
+    d.Authored<&Move::who, &Move::at, &Move::seconds, &Move::by, &Move::turn, &Move::size, &Move::alpha, &Move::ease>();
 }
 
 void Film::Describe(Description<Film>& d) {
     d.Bases<Component>();
-    d.Authored("seconds", &Film::seconds);
-    d.Authored("countdown", &Film::countdown);
-    d.Authored("moves", &Film::moves);
+    d.Authored<&Film::seconds, &Film::countdown, &Film::moves>();
     d.Authored("onReward", &Film::OnReward);
     d.Authored("onClose", &Film::OnClose);
 }

@@ -12,8 +12,7 @@ void GameplayTestSuiteTabButton::Init(const std::string& text, int newIndex) {
 
 void GameplayTestSuiteTabButton::Describe(Engine::Description<GameplayTestSuiteTabButton>& d) {
     d.Bases<Component>();
-    d.Authored("buttonTabText", &GameplayTestSuiteTabButton::buttonTabText);
-    d.Authored("buttonColor", &GameplayTestSuiteTabButton::buttonColor);
+    d.Authored<&GameplayTestSuiteTabButton::buttonTabText, &GameplayTestSuiteTabButton::buttonColor>();
 }
 
 void GameplayTestSuiteButton::Init(const std::string& text, Engine::Callback<void()> callback) {
@@ -24,7 +23,7 @@ void GameplayTestSuiteButton::Init(const std::string& text, Engine::Callback<voi
 
 void GameplayTestSuiteButton::Describe(Engine::Description<GameplayTestSuiteButton>& d) {
     d.Bases<Component>();
-    d.Authored("buttonText", &GameplayTestSuiteButton::buttonText);
+    d.Authored<&GameplayTestSuiteButton::buttonText>();
 }
 
 void GameplayTestSuiteCheatButtonPanel::Init(const std::vector<TabButtonInfo>& tabs) {
@@ -68,11 +67,10 @@ void GameplayTestSuiteCheatButtonPanel::UpdateButtons(const std::vector<TabButto
 
 void GameplayTestSuiteCheatButtonPanel::Describe(Engine::Description<GameplayTestSuiteCheatButtonPanel>& d) {
     d.Bases<Component>();
-    d.Authored("tabButtonPrefab", &GameplayTestSuiteCheatButtonPanel::tabButtonPrefab);
-    d.Authored("buttonPrefab", &GameplayTestSuiteCheatButtonPanel::buttonPrefab);
-    d.Authored("buttonsContainerPrefab", &GameplayTestSuiteCheatButtonPanel::buttonsContainerPrefab);
-    d.Authored("tabButtonParent", &GameplayTestSuiteCheatButtonPanel::tabButtonParent);
-    d.Authored("containerParent", &GameplayTestSuiteCheatButtonPanel::containerParent);
+    d.Authored<&GameplayTestSuiteCheatButtonPanel::tabButtonPrefab, &GameplayTestSuiteCheatButtonPanel::buttonPrefab,
+               &GameplayTestSuiteCheatButtonPanel::buttonsContainerPrefab,
+               &GameplayTestSuiteCheatButtonPanel::tabButtonParent,
+               &GameplayTestSuiteCheatButtonPanel::containerParent>();
 }
 
 } // namespace Korvane::TestingGameplay::UI

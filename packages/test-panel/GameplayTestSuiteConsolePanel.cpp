@@ -26,8 +26,7 @@ void GameplayTestSuiteLogItemView::Init(const Tools::LogMessage& newMessage) {
 
 void GameplayTestSuiteLogItemView::Describe(Description<GameplayTestSuiteLogItemView>& d) {
     d.Bases<Component>();
-    d.Authored("message", &GameplayTestSuiteLogItemView::message);
-    d.Authored("logTypeImage", &GameplayTestSuiteLogItemView::logTypeImage);
+    d.Authored<&GameplayTestSuiteLogItemView::message, &GameplayTestSuiteLogItemView::logTypeImage>();
 }
 
 void GameplayTestSuiteLogInfoViewPopup::Init(const Tools::LogMessage& newMessage, const Color& logColor) {
@@ -43,9 +42,8 @@ void GameplayTestSuiteLogInfoViewPopup::CopyToClipboard() {
 
 void GameplayTestSuiteLogInfoViewPopup::Describe(Description<GameplayTestSuiteLogInfoViewPopup>& d) {
     d.Bases<Component>();
-    d.Authored("message", &GameplayTestSuiteLogInfoViewPopup::message);
-    d.Authored("stackTrace", &GameplayTestSuiteLogInfoViewPopup::stackTrace);
-    d.Authored("logTypeImage", &GameplayTestSuiteLogInfoViewPopup::logTypeImage);
+    d.Authored<&GameplayTestSuiteLogInfoViewPopup::message, &GameplayTestSuiteLogInfoViewPopup::stackTrace,
+               &GameplayTestSuiteLogInfoViewPopup::logTypeImage>();
 }
 
 void GameplayTestSuiteConsolePanel::Init(Tools::GameplayTestSuiteConsole& newConsole) {
@@ -86,10 +84,8 @@ void GameplayTestSuiteConsolePanel::ClearLog() {
 
 void GameplayTestSuiteConsolePanel::Describe(Description<GameplayTestSuiteConsolePanel>& d) {
     d.Bases<Component>();
-    d.Authored("logViewPrefab", &GameplayTestSuiteConsolePanel::logViewPrefab);
-    d.Authored("logViewParent", &GameplayTestSuiteConsolePanel::logViewParent);
-    d.Authored("objectsCount", &GameplayTestSuiteConsolePanel::objectsCount);
-    d.Authored("logInfoView", &GameplayTestSuiteConsolePanel::logInfoView);
+    d.Authored<&GameplayTestSuiteConsolePanel::logViewPrefab, &GameplayTestSuiteConsolePanel::logViewParent,
+               &GameplayTestSuiteConsolePanel::objectsCount, &GameplayTestSuiteConsolePanel::logInfoView>();
 }
 
 } // namespace Korvane::TestingGameplay::UI

@@ -28,11 +28,9 @@ void GameplayTestSuitePopup::Close() {
 
 void GameplayTestSuitePopup::Describe(Engine::Description<GameplayTestSuitePopup>& d) {
     d.Bases<Component>();
-    d.Authored("cheatButtonPanel", &GameplayTestSuitePopup::cheatButtonPanel);
-    d.Authored("consolePanel", &GameplayTestSuitePopup::consolePanel);
-    d.Authored("cheatButtonsWindow", &GameplayTestSuitePopup::cheatButtonsWindow);
-    d.Authored("consoleWindow", &GameplayTestSuitePopup::consoleWindow);
-    d.Authored("notificationImage", &GameplayTestSuitePopup::notificationImage);
+    d.Authored<&GameplayTestSuitePopup::cheatButtonPanel, &GameplayTestSuitePopup::consolePanel,
+               &GameplayTestSuitePopup::cheatButtonsWindow, &GameplayTestSuitePopup::consoleWindow,
+               &GameplayTestSuitePopup::notificationImage>();
 }
 
 } // namespace Korvane::TestingGameplay::UI

@@ -87,9 +87,8 @@ void KorvaneGameplayTestSuite::OnNewLog(const Tools::LogMessage& logMessage) {
 
 void KorvaneGameplayTestSuite::Describe(Description<KorvaneGameplayTestSuite>& d) {
     d.Bases<Component>();
-    d.Authored("buttonsPopup", &KorvaneGameplayTestSuite::buttonsPopup);
-    d.Authored("fpsText", &KorvaneGameplayTestSuite::fpsText);
-    d.Authored("notificationImage", &KorvaneGameplayTestSuite::notificationImage);
+    d.Authored<&KorvaneGameplayTestSuite::buttonsPopup, &KorvaneGameplayTestSuite::fpsText,
+               &KorvaneGameplayTestSuite::notificationImage>();
 }
 
 } // namespace Korvane::TestingGameplay

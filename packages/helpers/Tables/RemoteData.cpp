@@ -15,10 +15,7 @@ static constexpr size_t LargestDownload = 1 << 20;
 
 void RemoteData::Describe(Engine::Description<RemoteData>& d) {
     d.Bases<Engine::Asset>();
-    d.Authored("table", &RemoteData::table);
-    d.Authored("dataUrl", &RemoteData::dataUrl);
-    d.Authored("timeout", &RemoteData::timeout);
-    d.Authored("fetchBehaviour", &RemoteData::fetchBehaviour);
+    d.Authored<&RemoteData::table, &RemoteData::dataUrl, &RemoteData::timeout, &RemoteData::fetchBehaviour>();
 }
 
 void RemoteData::OnEnable() {

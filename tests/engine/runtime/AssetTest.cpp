@@ -30,10 +30,9 @@ struct Room : Asset {
     }
     static void Describe(Description<Room>& d) {
         d.Bases<Asset>();
-        d.Authored("next", &Room::next);
-        d.Authored("annex", &Room::annex);
+        d.Authored<&Room::next, &Room::annex>();
         d.Both("sign", &Room::sign);
-        d.Authored("beds", &Room::beds);
+        d.Authored<&Room::beds>();
     }
 };
 

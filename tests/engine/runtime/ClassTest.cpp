@@ -82,7 +82,7 @@ struct Record : Slot {
         d.Both("samePrice", &Record::samePrice);
         d.Both("shared", &Record::shared);
         d.Both("next", &Record::next);
-        d.Authored("authoredOnly", &Record::authoredOnly);
+        d.Authored<&Record::authoredOnly>();
     }
 };
 

@@ -139,7 +139,7 @@ struct Bell : Component {
     BoundEvent<> onRing;
     static void Describe(Description<Bell>& d) {
         d.Bases<Component>();
-        d.Authored("onRing", &Bell::onRing);
+        d.Authored<&Bell::onRing>();
     }
 };
 

@@ -170,10 +170,7 @@ struct Pointer : Component {
     std::vector<Ref<SceneObject>> list;
     static void Describe(Description<Pointer>& d) {
         d.Bases<Component>();
-        d.Authored("inside", &Pointer::inside);
-        d.Authored("outside", &Pointer::outside);
-        d.Authored("witness", &Pointer::witness);
-        d.Authored("list", &Pointer::list);
+        d.Authored<&Pointer::inside, &Pointer::outside, &Pointer::witness, &Pointer::list>();
     }
 };
 

@@ -23,7 +23,7 @@ void AdsContext::OnDestroy() {
 
 void AdsContext::Describe(Engine::Description<AdsContext>& d) {
     d.Bases<Component>();
-    d.Authored("name", &AdsContext::name);
+    d.Authored<&AdsContext::name>();
     d.Injected(&AdsContext::ads);
 }
 

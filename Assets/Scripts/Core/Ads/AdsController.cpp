@@ -110,8 +110,7 @@ void AdsController::LogContexts() const {
 
 void AdsInfo::Describe(Engine::Description<AdsInfo>& d) {
     d.Bases<Asset>();
-    d.Authored("interstitialCooldown", &AdsInfo::interstitialCooldown);
-    d.Authored("rewardedVideoResetsInterstitialCooldown", &AdsInfo::rewardedVideoResetsInterstitialCooldown);
+    d.Authored<&AdsInfo::interstitialCooldown, &AdsInfo::rewardedVideoResetsInterstitialCooldown>();
 }
 
 } // namespace Core

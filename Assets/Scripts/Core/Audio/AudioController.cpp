@@ -43,14 +43,12 @@ void AudioController::UpdateMixer(float seconds) {
 }
 
 void AudioController::GlobalSound::Describe(Description<GlobalSound>& d) {
-    d.Authored("group", &GlobalSound::group);
-    d.Authored("clip", &GlobalSound::clip);
-    d.Authored("initialVolume", &GlobalSound::initialVolume);
+    d.Authored<&GlobalSound::group, &GlobalSound::clip, &GlobalSound::initialVolume>();
 }
 
 void AudioController::Describe(Description<AudioController>& d) {
     d.Bases<Component>();
-    d.Authored("globalSounds", &AudioController::globalSounds);
+    d.Authored<&AudioController::globalSounds>();
 }
 
 } // namespace Core

@@ -12,8 +12,7 @@ void SoundBehaviour::PlayOneOf(const std::vector<Engine::Sound*>& clips) {
 
 void SoundBehaviour::Describe(Engine::Description<SoundBehaviour>& d) {
     d.Bases<Component>();
-    d.Authored("enableClips", &SoundBehaviour::enableClips);
-    d.Authored("disableClips", &SoundBehaviour::disableClips);
+    d.Authored<&SoundBehaviour::enableClips, &SoundBehaviour::disableClips>();
     d.Injected(&SoundBehaviour::audio, false);
 }
 

@@ -85,9 +85,7 @@ void CanvasModal::OnDestroy() {
 
 void CanvasModal::Describe(Description<CanvasModal>& d) {
     d.Bases<Component>();
-    d.Authored("isReusable", &CanvasModal::isReusable);
-    d.Authored("isHideable", &CanvasModal::isHideable);
-    d.Authored("globalDrawOrder", &CanvasModal::globalDrawOrder);
+    d.Authored<&CanvasModal::isReusable, &CanvasModal::isHideable, &CanvasModal::globalDrawOrder>();
     d.Authored("onObscured", &CanvasModal::OnObscured);
     d.Authored("onWillHide", &CanvasModal::OnWillHide);
     d.Authored("onHidden", &CanvasModal::OnHidden);

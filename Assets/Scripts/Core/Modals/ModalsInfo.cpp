@@ -26,10 +26,8 @@ const Engine::Template* ModalsInfo::Find(const Engine::Class& behaviour) const {
 
 void ModalsInfo::Describe(Engine::Description<ModalsInfo>& d) {
     d.Bases<Asset>();
-    d.Authored("initialModal", &ModalsInfo::initialModal);
-    d.Authored("modals", &ModalsInfo::modals);
-    d.Authored("modalsOrderMin", &ModalsInfo::modalsOrderMin);
-    d.Authored("modalsOrderDelta", &ModalsInfo::modalsOrderDelta);
+    d.Authored<&ModalsInfo::initialModal, &ModalsInfo::modals, &ModalsInfo::modalsOrderMin,
+               &ModalsInfo::modalsOrderDelta>();
 }
 
 } // namespace Core

@@ -24,7 +24,7 @@ void ShowModalButton::Show() {
 
 void ShowModalButton::Describe(Description<ShowModalButton>& d) {
     d.Bases<Component>();
-    d.Authored("modal", &ShowModalButton::modal);
+    d.Authored<&ShowModalButton::modal>();
     d.Injected(&ShowModalButton::modalsInfo);
     d.Injected(&ShowModalButton::modals);
 }

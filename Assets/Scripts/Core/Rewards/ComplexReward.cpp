@@ -46,7 +46,7 @@ std::string ComplexRewardInfo::GetDescription() const {
 
 void ComplexRewardInfo::Describe(Engine::Description<ComplexRewardInfo>& d) {
     d.Bases<IRewardInfo>();
-    d.Authored("rewardInfos", &ComplexRewardInfo::rewardInfos);
+    d.Authored<&ComplexRewardInfo::rewardInfos>();
 }
 
 void ComplexRewardController::Deliver() {

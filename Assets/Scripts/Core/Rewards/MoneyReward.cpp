@@ -32,7 +32,7 @@ std::string MoneyRewardInfo::GetDescription() const {
 
 void MoneyRewardInfo::Describe(Engine::Description<MoneyRewardInfo>& d) {
     d.Bases<IRewardInfo>();
-    d.Authored("money", &MoneyRewardInfo::money);
+    d.Authored<&MoneyRewardInfo::money>();
 }
 
 void MoneyRewardController::Deliver() {

@@ -24,7 +24,7 @@ void RewardButton::Reward(const Money& price, bool success) {
 
 void RewardButton::Describe(Engine::Description<RewardButton>& d) {
     d.Bases<Component>();
-    d.Authored("rewardInfo", &RewardButton::rewardInfo);
+    d.Authored<&RewardButton::rewardInfo>();
     d.Injected(&RewardButton::trade);
     d.Injected(&RewardButton::rewards);
     d.Injected(&RewardButton::rewardSender);

@@ -23,10 +23,8 @@ constexpr double HeartbeatInterval = 5;
 
 void TimeInfo::Describe(Engine::Description<TimeInfo>& d) {
     d.Bases<Asset>();
-    d.Authored("urlUnixTime", &TimeInfo::urlUnixTime);
-    d.Authored("ignoreBankDuration", &TimeInfo::ignoreBankDuration);
-    d.Authored("timerUpdateInterval", &TimeInfo::timerUpdateInterval);
-    d.Authored("battleInterval", &TimeInfo::battleInterval);
+    d.Authored<&TimeInfo::urlUnixTime, &TimeInfo::ignoreBankDuration, &TimeInfo::timerUpdateInterval,
+               &TimeInfo::battleInterval>();
 }
 
 // A whole number of updates fits into a second.

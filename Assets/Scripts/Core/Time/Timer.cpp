@@ -70,9 +70,7 @@ void Timer::ShowTranslation(bool shown) {
 
 void Timer::Describe(Engine::Description<Timer>& d) {
     d.Bases<Component>();
-    d.Authored("timeFormat", &Timer::timeFormat);
-    d.Authored("text", &Timer::text);
-    d.Authored("timerId", &Timer::timerId);
+    d.Authored<&Timer::timeFormat, &Timer::text, &Timer::timerId>();
     d.Authored("onExpire", &Timer::OnExpire);
     d.Injected(&Timer::time);
 }

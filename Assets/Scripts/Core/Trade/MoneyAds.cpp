@@ -19,7 +19,7 @@ std::string MoneyAds::Formatted() const {
 }
 void MoneyAds::Describe(Engine::Description<MoneyAds>& d) {
     d.Bases<IMoney>();
-    d.Authored("context", &MoneyAds::context);
+    d.Authored<&MoneyAds::context>();
     d.Injected(&MoneyAds::ads, false);
 }
 

@@ -31,8 +31,7 @@ void MoneyIndicator::Show(double amount) {
 
 void MoneyIndicator::Describe(Engine::Description<MoneyIndicator>& d) {
     d.Bases<Component>();
-    d.Authored("moneyText", &MoneyIndicator::moneyText);
-    d.Authored("money", &MoneyIndicator::money);
+    d.Authored<&MoneyIndicator::moneyText, &MoneyIndicator::money>();
     d.Injected(&MoneyIndicator::trade);
 }
 

@@ -81,7 +81,7 @@ void MoneyComplex::Inject(Engine::Scope& scope) {
 }
 void MoneyComplex::Describe(Engine::Description<MoneyComplex>& d) {
     d.Bases<IMoney>();
-    d.Authored("content", &MoneyComplex::content);
+    d.Authored<&MoneyComplex::content>();
 }
 
 } // namespace Core

@@ -14,9 +14,7 @@ namespace Core {
 
 void TradeInfo::Describe(Engine::Description<TradeInfo>& d) {
     d.Bases<Asset>();
-    d.Authored("customTraders", &TradeInfo::customTraders);
-    d.Authored("initialAppMoney", &TradeInfo::initialAppMoney);
-    d.Authored("initialUserMoney", &TradeInfo::initialUserMoney);
+    d.Authored<&TradeInfo::customTraders, &TradeInfo::initialAppMoney, &TradeInfo::initialUserMoney>();
 }
 
 void TradeController::Market::SetTrader(std::shared_ptr<ITrader> newTrader) {

@@ -7,7 +7,7 @@ namespace Core {
 
 void TraderBehaviour::Describe(Engine::Description<TraderBehaviour>& d) {
     d.Bases<Component>();
-    d.Authored("trader", &TraderBehaviour::trader);
+    d.Authored<&TraderBehaviour::trader>();
     d.Injected(&TraderBehaviour::scope);
     d.Injected(&TraderBehaviour::trade);
 }

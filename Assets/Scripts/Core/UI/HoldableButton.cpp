@@ -46,8 +46,7 @@ Task<> HoldableButton::Click(CancellationToken) {
 
 void HoldableButton::Describe(Description<HoldableButton>& d) {
     d.Bases<Component>();
-    d.Authored("delay", &HoldableButton::delay);
-    d.Authored("period", &HoldableButton::period);
+    d.Authored<&HoldableButton::delay, &HoldableButton::period>();
 }
 
 } // namespace Core

@@ -24,7 +24,7 @@ void PlayerPrefsToggle::OnCreate() {
 
 void PlayerPrefsToggle::Describe(Description<PlayerPrefsToggle>& d) {
     d.Bases<Component>();
-    d.Authored("key", &PlayerPrefsToggle::key);
+    d.Authored<&PlayerPrefsToggle::key>();
 }
 
 } // namespace Core

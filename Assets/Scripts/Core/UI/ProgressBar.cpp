@@ -37,8 +37,7 @@ void ProgressBar::UpdateInfo() {
 
 void ProgressBar::Describe(Description<ProgressBar>& d) {
     d.Bases<Component>();
-    d.Authored("info", &ProgressBar::info);
-    d.Authored("precision", &ProgressBar::precision);
+    d.Authored<&ProgressBar::info, &ProgressBar::precision>();
 }
 
 } // namespace Core

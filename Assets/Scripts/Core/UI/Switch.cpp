@@ -51,15 +51,8 @@ void Switch::BlendWhilePressed() {
 void Switch::Describe(Description<Switch>& d) {
     d.Bases<Component>();
     d.Authored("switch", &Switch::knob);
-    d.Authored("rectOn", &Switch::rectOn);
-    d.Authored("rectOff", &Switch::rectOff);
-    d.Authored("graphic", &Switch::graphic);
-    d.Authored("colorRange", &Switch::colorRange);
-    d.Authored("pressOnBlendColor", &Switch::pressOnBlendColor);
-    d.Authored("pressOffBlendColor", &Switch::pressOffBlendColor);
-    d.Authored("animationDuration", &Switch::animationDuration);
-    d.Authored("placeEaseOn", &Switch::placeEaseOn);
-    d.Authored("placeEaseOff", &Switch::placeEaseOff);
+    d.Authored<&Switch::rectOn, &Switch::rectOff, &Switch::graphic, &Switch::colorRange, &Switch::pressOnBlendColor,
+               &Switch::pressOffBlendColor, &Switch::animationDuration, &Switch::placeEaseOn, &Switch::placeEaseOff>();
 }
 
 } // namespace Core

@@ -48,8 +48,7 @@ void CameraFieldOfView::Apply() {
 
 void CameraFieldOfView::Describe(Engine::Description<CameraFieldOfView>& d) {
     d.Bases<Component>();
-    d.Authored("constraint", &CameraFieldOfView::constraint);
-    d.Authored("size", &CameraFieldOfView::size);
+    d.Authored<&CameraFieldOfView::constraint, &CameraFieldOfView::size>();
 }
 
 } // namespace Core

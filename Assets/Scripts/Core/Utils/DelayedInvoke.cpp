@@ -12,9 +12,7 @@ Engine::Task<> DelayedInvoke::InvokeLater() {
 
 void DelayedInvoke::Describe(Engine::Description<DelayedInvoke>& d) {
     d.Bases<Component>();
-    d.Authored("delay", &DelayedInvoke::delay);
-    d.Authored("useTimeScale", &DelayedInvoke::useTimeScale);
-    d.Authored("invoke", &DelayedInvoke::invoke);
+    d.Authored<&DelayedInvoke::delay, &DelayedInvoke::useTimeScale, &DelayedInvoke::invoke>();
 }
 
 } // namespace Core

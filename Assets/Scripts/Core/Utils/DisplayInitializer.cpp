@@ -13,9 +13,8 @@ void DisplayInitializer::OnEnable() {
 
 void DisplayInitializer::Describe(Engine::Description<DisplayInitializer>& d) {
     d.Bases<Component>();
-    d.Authored("sleepMode", &DisplayInitializer::sleepMode);
-    d.Authored("customSleepTimeout", &DisplayInitializer::customSleepTimeout);
-    d.Authored("frameRate", &DisplayInitializer::frameRate);
+    d.Authored<&DisplayInitializer::sleepMode, &DisplayInitializer::customSleepTimeout,
+               &DisplayInitializer::frameRate>();
 }
 
 } // namespace Core

@@ -12,7 +12,7 @@ void RandomSpriteImage::Randomize() {
 
 void RandomSpriteImage::Describe(Engine::Description<RandomSpriteImage>& d) {
     d.Bases<Component>();
-    d.Authored("sprites", &RandomSpriteImage::sprites);
+    d.Authored<&RandomSpriteImage::sprites>();
 }
 
 } // namespace Core

@@ -19,13 +19,9 @@ void RotationFromPosition::OnFrame() {
 
 void RotationFromPosition::Describe(Engine::Description<RotationFromPosition>& d) {
     d.Bases<Component>();
-    d.Authored("rotationLocal", &RotationFromPosition::rotationLocal);
-    d.Authored("rotationAxis", &RotationFromPosition::rotationAxis);
-    d.Authored("projectionLocal", &RotationFromPosition::projectionLocal);
-    d.Authored("projectionAxis", &RotationFromPosition::projectionAxis);
-    d.Authored("radius", &RotationFromPosition::radius);
-    d.Authored("offset", &RotationFromPosition::offset);
-    d.Authored("invert", &RotationFromPosition::invert);
+    d.Authored<&RotationFromPosition::rotationLocal, &RotationFromPosition::rotationAxis,
+               &RotationFromPosition::projectionLocal, &RotationFromPosition::projectionAxis,
+               &RotationFromPosition::radius, &RotationFromPosition::offset, &RotationFromPosition::invert>();
 }
 
 } // namespace Core

@@ -27,9 +27,7 @@ void UIInvariantScale::Describe(Engine::Description<UIInvariantScale>& d) {
 
 void UIInvariantScaleOnStart::Describe(Engine::Description<UIInvariantScaleOnStart>& d) {
     d.Bases<Component>();
-    d.Authored("x", &UIInvariantScaleOnStart::x);
-    d.Authored("y", &UIInvariantScaleOnStart::y);
-    d.Authored("z", &UIInvariantScaleOnStart::z);
+    d.Authored<&UIInvariantScaleOnStart::x, &UIInvariantScaleOnStart::y, &UIInvariantScaleOnStart::z>();
 }
 
 } // namespace Core

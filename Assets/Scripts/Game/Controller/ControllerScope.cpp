@@ -69,7 +69,7 @@ void ControllerScope::Configure(Engine::Scope& scope) {
 
 void ControllerScope::Describe(Engine::Description<ControllerScope>& d) {
     d.Bases<ScopeObject>();
-    d.Authored("waitForRemoteData", &ControllerScope::waitForRemoteData);
+    d.Authored<&ControllerScope::waitForRemoteData>();
 }
 
 } // namespace Game::Controller

@@ -4,7 +4,7 @@ namespace Game::Data {
 
 void BuildInfo::Describe(Engine::Description<BuildInfo>& d) {
     d.Bases<Asset>();
-    d.Authored("versionCode", &BuildInfo::versionCode);
+    d.Authored<&BuildInfo::versionCode>();
 }
 
 } // namespace Game::Data

@@ -47,7 +47,7 @@ void DataScope::StartStorage(Storage& storage) {
 
 void DataScope::Describe(Engine::Description<DataScope>& d) {
     d.Bases<ScopeObject>();
-    d.Authored("autosavePeriod", &DataScope::autosavePeriod);
+    d.Authored<&DataScope::autosavePeriod>();
 }
 
 } // namespace Game::Data

@@ -76,13 +76,8 @@ void LoadingScreen::OnFrame() {
 
 void LoadingScreen::Describe(Description<LoadingScreen>& d) {
     d.Bases<Component>();
-    d.Authored("group", &LoadingScreen::group);
-    d.Authored("bar", &LoadingScreen::bar);
-    d.Authored("percent", &LoadingScreen::percent);
-    d.Authored("line", &LoadingScreen::line);
-    d.Authored("arm", &LoadingScreen::arm);
-    d.Authored("head", &LoadingScreen::head);
-    d.Authored("lines", &LoadingScreen::lines);
+    d.Authored<&LoadingScreen::group, &LoadingScreen::bar, &LoadingScreen::percent, &LoadingScreen::line,
+               &LoadingScreen::arm, &LoadingScreen::head, &LoadingScreen::lines>();
 }
 
 } // namespace Game::UI

@@ -58,14 +58,12 @@ void UIScope::OnUpgradeIntent(View::ModuleView* view, Data::ModuleId* submodule,
 }
 
 void UIScope::SimpleModal::Describe(Engine::Description<SimpleModal>& d) {
-    d.Authored("id", &SimpleModal::id);
-    d.Authored("type", &SimpleModal::type);
-    d.Authored("info", &SimpleModal::info);
+    d.Authored<&SimpleModal::id, &SimpleModal::type, &SimpleModal::info>();
 }
 
 void UIScope::Describe(Engine::Description<UIScope>& d) {
     d.Bases<ScopeObject>();
-    d.Authored("modulesModals", &UIScope::modulesModals);
+    d.Authored<&UIScope::modulesModals>();
 }
 
 } // namespace Game::UI

@@ -18,7 +18,7 @@ struct IntentInfo : Core::Info<IntentId> {
     int weight = 0;
     static void Describe(Engine::Description<IntentInfo>& d) {
         Info::Describe(d);
-        d.Authored("weight", &IntentInfo::weight);
+        d.Authored<&IntentInfo::weight>();
     }
 };
 
@@ -30,7 +30,7 @@ public:
 
     static void Describe(Engine::Description<IntentsInfo>& d) {
         d.Bases<Asset>();
-        d.Authored("intents", &IntentsInfo::intents);
+        d.Authored<&IntentsInfo::intents>();
     }
 
 protected:

@@ -19,8 +19,7 @@ public:
 
     static void Describe(Engine::Description<RoomId>& d) {
         Entry::Describe(d);
-        d.Authored("beds", &RoomId::beds);
-        d.Authored("parts", &RoomId::parts);
+        d.Authored<&RoomId::beds, &RoomId::parts>();
     }
 
 protected:
@@ -42,7 +41,7 @@ public:
 
     static void Describe(Engine::Description<RoomIds>& d) {
         ScriptableEnum::Describe(d);
-        d.Authored("largest", &RoomIds::largest);
+        d.Authored<&RoomIds::largest>();
     }
 };
 

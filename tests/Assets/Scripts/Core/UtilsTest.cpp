@@ -83,7 +83,7 @@ TEST(DebugLog, SaysWhyAndGivesTheValue) {
 
 struct OpeningButton {
     SerializableType modal = nullptr;
-    static void Describe(Engine::Description<OpeningButton>& d) { d.Authored("modal", &OpeningButton::modal); }
+    static void Describe(Engine::Description<OpeningButton>& d) { d.Authored<&OpeningButton::modal>(); }
 };
 
 TEST(SerializableType, NamesAKnownClass) {

@@ -55,7 +55,7 @@ struct Row : Engine::Component {
     int price = 0;
     static void Describe(Engine::Description<Row>& d) {
         d.Bases<Engine::Component>();
-        d.Authored("price", &Row::price);
+        d.Authored<&Row::price>();
     }
 };
 

@@ -14,7 +14,7 @@ struct Clock : SingletonBehaviour<Clock> {
     int hour = 0;
     static void Describe(Engine::Description<Clock>& d) {
         d.Bases<Engine::Component>();
-        d.Authored("hour", &Clock::hour);
+        d.Authored<&Clock::hour>();
     }
 };
 

@@ -34,10 +34,8 @@ void AdvancedOutline::Change(Mesh& mesh, Vector2, const Graphic& graphic) {
 
 void AdvancedOutline::Describe(Description<AdvancedOutline>& d) {
     d.Bases<MeshEffect>();
-    d.Authored("color", &AdvancedOutline::color);
-    d.Authored("radius", &AdvancedOutline::radius);
-    d.Authored("pattern", &AdvancedOutline::pattern);
-    d.Authored("useGraphicAlpha", &AdvancedOutline::useGraphicAlpha);
+    d.Authored<&AdvancedOutline::color, &AdvancedOutline::radius, &AdvancedOutline::pattern,
+               &AdvancedOutline::useGraphicAlpha>();
 }
 
 } // namespace Core

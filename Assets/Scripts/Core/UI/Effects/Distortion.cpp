@@ -16,10 +16,8 @@ void Distortion::Change(Mesh& mesh, Vector2 size, const Graphic&) {
 
 void Distortion::Describe(Description<Distortion>& d) {
     d.Bases<MeshEffect>();
-    d.Authored("offsetLeftBottom", &Distortion::offsetLeftBottom);
-    d.Authored("offsetLeftTop", &Distortion::offsetLeftTop);
-    d.Authored("offsetRightBottom", &Distortion::offsetRightBottom);
-    d.Authored("offsetRightTop", &Distortion::offsetRightTop);
+    d.Authored<&Distortion::offsetLeftBottom, &Distortion::offsetLeftTop, &Distortion::offsetRightBottom,
+               &Distortion::offsetRightTop>();
 }
 
 } // namespace Core

@@ -48,8 +48,7 @@ Color Gradient::At(float u, float v) const {
 
 void Gradient::Describe(Description<Gradient>& d) {
     d.Bases<MeshEffect>();
-    d.Authored("style", &Gradient::style);
-    d.Authored("gradient", &Gradient::gradient);
+    d.Authored<&Gradient::style, &Gradient::gradient>();
 }
 
 } // namespace Core

@@ -75,8 +75,7 @@ void RoundedRect::Draw(Mesh& mesh, Vector2 size, float pixels) {
 
 void RoundedRect::Describe(Description<RoundedRect>& d) {
     d.Bases<Graphic>();
-    d.Authored("radius", &RoundedRect::radius);
-    d.Authored("smoothEdge", &RoundedRect::smoothEdge);
+    d.Authored<&RoundedRect::radius, &RoundedRect::smoothEdge>();
 }
 
 } // namespace Core

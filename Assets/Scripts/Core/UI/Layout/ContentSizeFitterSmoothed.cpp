@@ -27,8 +27,7 @@ void ContentSizeFitterSmoothed::Approach(Axis axis) {
 
 void ContentSizeFitterSmoothed::Describe(Description<ContentSizeFitterSmoothed>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("fitsWidth", &ContentSizeFitterSmoothed::fitsWidth);
-    d.Authored("fitsHeight", &ContentSizeFitterSmoothed::fitsHeight);
+    d.Authored<&ContentSizeFitterSmoothed::fitsWidth, &ContentSizeFitterSmoothed::fitsHeight>();
 }
 
 } // namespace Core

@@ -48,11 +48,8 @@ void ObscureRect::Apply() {
 
 void ObscureRect::Describe(Description<ObscureRect>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("offset", &ObscureRect::offset);
-    d.Authored("left", &ObscureRect::left);
-    d.Authored("right", &ObscureRect::right);
-    d.Authored("bottom", &ObscureRect::bottom);
-    d.Authored("top", &ObscureRect::top);
+    d.Authored<&ObscureRect::offset, &ObscureRect::left, &ObscureRect::right, &ObscureRect::bottom,
+               &ObscureRect::top>();
 }
 
 } // namespace Core

@@ -23,7 +23,7 @@ void RadialLayout::Arrange(Axis axis, Vector2 size, std::span<const Child> child
 
 void RadialLayout::Describe(Description<RadialLayout>& d) {
     d.Bases<LayoutGroup>();
-    d.Authored("angle", &RadialLayout::angle);
+    d.Authored<&RadialLayout::angle>();
 }
 
 } // namespace Core

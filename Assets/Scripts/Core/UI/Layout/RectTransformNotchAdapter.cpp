@@ -83,12 +83,9 @@ bool RectTransformNotchAdapter::FindMove(const std::vector<Rect>& hidden, Vector
 
 void RectTransformNotchAdapter::Describe(Description<RectTransformNotchAdapter>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("adaptationType", &RectTransformNotchAdapter::adaptationType);
-    d.Authored("left", &RectTransformNotchAdapter::left);
-    d.Authored("right", &RectTransformNotchAdapter::right);
-    d.Authored("down", &RectTransformNotchAdapter::down);
-    d.Authored("up", &RectTransformNotchAdapter::up);
-    d.Authored("additionalOffset", &RectTransformNotchAdapter::additionalOffset);
+    d.Authored<&RectTransformNotchAdapter::adaptationType, &RectTransformNotchAdapter::left,
+               &RectTransformNotchAdapter::right, &RectTransformNotchAdapter::down, &RectTransformNotchAdapter::up,
+               &RectTransformNotchAdapter::additionalOffset>();
 }
 
 } // namespace Core

@@ -31,10 +31,8 @@ void RectTransformSafeAreaAdapter::Apply() {
 
 void RectTransformSafeAreaAdapter::Describe(Description<RectTransformSafeAreaAdapter>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("left", &RectTransformSafeAreaAdapter::left);
-    d.Authored("right", &RectTransformSafeAreaAdapter::right);
-    d.Authored("bottom", &RectTransformSafeAreaAdapter::bottom);
-    d.Authored("top", &RectTransformSafeAreaAdapter::top);
+    d.Authored<&RectTransformSafeAreaAdapter::left, &RectTransformSafeAreaAdapter::right,
+               &RectTransformSafeAreaAdapter::bottom, &RectTransformSafeAreaAdapter::top>();
 }
 
 } // namespace Core

@@ -28,9 +28,7 @@ void WorldAnchor::OnLateFrame() {
 
 void WorldAnchor::Describe(Description<WorldAnchor>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("anchor", &WorldAnchor::anchor);
-    d.Authored("anchorOffset", &WorldAnchor::anchorOffset);
-    d.Authored("canvasOffset", &WorldAnchor::canvasOffset);
+    d.Authored<&WorldAnchor::anchor, &WorldAnchor::anchorOffset, &WorldAnchor::canvasOffset>();
 }
 
 } // namespace Core

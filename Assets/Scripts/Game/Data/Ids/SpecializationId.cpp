@@ -16,16 +16,13 @@ std::vector<SpecializationId*> SpecializationIds::TryGetFor(const ModuleId* targ
 
 void SpecializationId::Describe(Engine::Description<SpecializationId>& d) {
     Entry::Describe(d);
-    d.Authored("targetModuleId", &SpecializationId::targetModuleId);
-    d.Authored("moduleId", &SpecializationId::moduleId);
-    d.Authored("necessityId", &SpecializationId::necessityId);
-    d.Authored("grayIcon", &SpecializationId::grayIcon);
-    d.Authored("colorIcon", &SpecializationId::colorIcon);
+    d.Authored<&SpecializationId::targetModuleId, &SpecializationId::moduleId, &SpecializationId::necessityId,
+               &SpecializationId::grayIcon, &SpecializationId::colorIcon>();
 }
 
 void SpecializationIds::Describe(Engine::Description<SpecializationIds>& d) {
     ScriptableEnum::Describe(d);
-    d.Authored("none", &SpecializationIds::none);
+    d.Authored<&SpecializationIds::none>();
 }
 
 } // namespace Game::Data

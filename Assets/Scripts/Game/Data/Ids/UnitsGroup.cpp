@@ -55,11 +55,8 @@ void UnitsGroup::OnEnable() {
 
 void UnitsGroup::Describe(Engine::Description<UnitsGroup>& d) {
     Entry::Describe(d);
-    d.Authored("subgroups", &UnitsGroup::subgroups);
-    d.Authored("countParam", &UnitsGroup::countParam);
-    d.Authored("capacityParam", &UnitsGroup::capacityParam);
-    d.Authored("exitsCountParam", &UnitsGroup::exitsCountParam);
-    d.Authored("unitParams", &UnitsGroup::unitParams);
+    d.Authored<&UnitsGroup::subgroups, &UnitsGroup::countParam, &UnitsGroup::capacityParam,
+               &UnitsGroup::exitsCountParam, &UnitsGroup::unitParams>();
 }
 
 } // namespace Game::Data

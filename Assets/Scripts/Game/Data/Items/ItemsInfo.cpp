@@ -31,15 +31,13 @@ void ItemsInfo::OnData(Korvane::Helpers::TableReader& table) {
 }
 
 void ItemCommonInfo::Describe(Engine::Description<ItemCommonInfo>& d) {
-    d.Authored("id", &ItemCommonInfo::id);
-    d.Authored("icon", &ItemCommonInfo::icon);
-    d.Authored("actorAnimation", &ItemCommonInfo::actorAnimation);
-    d.Authored("capacityParamId", &ItemCommonInfo::capacityParamId);
+    d.Authored<&ItemCommonInfo::id, &ItemCommonInfo::icon, &ItemCommonInfo::actorAnimation,
+               &ItemCommonInfo::capacityParamId>();
 }
 
 void ItemsInfo::Describe(Engine::Description<ItemsInfo>& d) {
     d.Bases<RemoteData>();
-    d.Authored("common", &ItemsInfo::common);
+    d.Authored<&ItemsInfo::common>();
 }
 
 } // namespace Game::Data

@@ -60,15 +60,12 @@ void LocationsInfo::OnData(Korvane::Helpers::TableReader& table) {
 }
 
 void LocationInfo::Describe(Engine::Description<LocationInfo>& d) {
-    d.Authored("id", &LocationInfo::id);
-    d.Authored("preview", &LocationInfo::preview);
-    d.Authored("teasers", &LocationInfo::teasers);
+    d.Authored<&LocationInfo::id, &LocationInfo::preview, &LocationInfo::teasers>();
 }
 
 void LocationsInfo::Describe(Engine::Description<LocationsInfo>& d) {
     d.Bases<RemoteData>();
-    d.Authored("rootParams", &LocationsInfo::rootParams);
-    d.Authored("all", &LocationsInfo::all);
+    d.Authored<&LocationsInfo::rootParams, &LocationsInfo::all>();
 }
 
 } // namespace Game::Data

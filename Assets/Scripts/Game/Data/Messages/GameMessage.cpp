@@ -21,13 +21,8 @@ std::string FoodMessage::TitleText() const {
 }
 
 void GameMessage::Describe(Engine::Description<GameMessage>& d) {
-    d.Authored("icon", &GameMessage::icon);
-    d.Authored("backgroundColor", &GameMessage::backgroundColor);
-    d.Authored("backgroundIconColor", &GameMessage::backgroundIconColor);
-    d.Authored("titleColor", &GameMessage::titleColor);
-    d.Authored("messageColor", &GameMessage::messageColor);
-    d.Authored("sound", &GameMessage::sound);
-    d.Authored("messageId", &GameMessage::messageId);
+    d.Authored<&GameMessage::icon, &GameMessage::backgroundColor, &GameMessage::backgroundIconColor,
+               &GameMessage::titleColor, &GameMessage::messageColor, &GameMessage::sound, &GameMessage::messageId>();
 }
 void IncomeMessage::Describe(Engine::Description<IncomeMessage>& d) {
     d.Bases<GameMessage>();

@@ -23,8 +23,7 @@ const ModuleInfo::Grade& ModuleInfo::GetGrade(int position) const {
 }
 
 void ModulePreview::Describe(Engine::Description<ModulePreview>& d) {
-    d.Authored("icon", &ModulePreview::icon);
-    d.Authored("preview", &ModulePreview::preview);
+    d.Authored<&ModulePreview::icon, &ModulePreview::preview>();
 }
 
 } // namespace Game::Data

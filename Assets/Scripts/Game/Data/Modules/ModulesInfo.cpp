@@ -146,25 +146,19 @@ ResolvedParam ModulesInfo::Resolve(const ModuleColumn& column) const {
 }
 
 void ModulesInfo::ModulePreviewRange::Describe(Engine::Description<ModulePreviewRange>& d) {
-    d.Authored("indexRange", &ModulePreviewRange::indexRange);
-    d.Authored("modulePreview", &ModulePreviewRange::modulePreview);
+    d.Authored<&ModulePreviewRange::indexRange, &ModulePreviewRange::modulePreview>();
 }
 void ModulesInfo::ModulePreviewInfo::Describe(Engine::Description<ModulePreviewInfo>& d) {
-    d.Authored("moduleId", &ModulePreviewInfo::moduleId);
-    d.Authored("previewRanges", &ModulePreviewInfo::previewRanges);
+    d.Authored<&ModulePreviewInfo::moduleId, &ModulePreviewInfo::previewRanges>();
 }
 void ModulesInfo::ConvertParamInfo::Describe(Engine::Description<ConvertParamInfo>& d) {
-    d.Authored("paramId", &ConvertParamInfo::paramId);
-    d.Authored("multiplier", &ConvertParamInfo::multiplier);
+    d.Authored<&ConvertParamInfo::paramId, &ConvertParamInfo::multiplier>();
 }
 void ModulesInfo::Describe(Engine::Description<ModulesInfo>& d) {
     d.Bases<RemoteData>();
-    d.Authored("paramsContainerId", &ModulesInfo::paramsContainerId);
-    d.Authored("additionalConstructorRate", &ModulesInfo::additionalConstructorRate);
-    d.Authored("modulePreviewInfos", &ModulesInfo::modulePreviewInfos);
-    d.Authored("unknownModulePreview", &ModulesInfo::unknownModulePreview);
-    d.Authored("paramConversions", &ModulesInfo::paramConversions);
-    d.Authored("paramResolvers", &ModulesInfo::paramResolvers);
+    d.Authored<&ModulesInfo::paramsContainerId, &ModulesInfo::additionalConstructorRate,
+               &ModulesInfo::modulePreviewInfos, &ModulesInfo::unknownModulePreview, &ModulesInfo::paramConversions,
+               &ModulesInfo::paramResolvers>();
 }
 
 } // namespace Game::Data

@@ -29,14 +29,10 @@ void ByNameResolver::Describe(Engine::Description<ByNameResolver>& d) {
 }
 void ByContextResolver::Describe(Engine::Description<ByContextResolver>& d) {
     d.Bases<IParamResolver>();
-    d.Authored("pattern", &ByContextResolver::pattern);
-    d.Authored("resolutions", &ByContextResolver::resolutions);
+    d.Authored<&ByContextResolver::pattern, &ByContextResolver::resolutions>();
 }
 void ByContextResolver::Resolution::Describe(Engine::Description<Resolution>& d) {
-    d.Authored("locationId", &Resolution::locationId);
-    d.Authored("moduleId", &Resolution::moduleId);
-    d.Authored("moduleIndexLimit", &Resolution::moduleIndexLimit);
-    d.Authored("paramId", &Resolution::paramId);
+    d.Authored<&Resolution::locationId, &Resolution::moduleId, &Resolution::moduleIndexLimit, &Resolution::paramId>();
 }
 
 } // namespace Game::Data

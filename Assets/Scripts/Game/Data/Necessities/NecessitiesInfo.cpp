@@ -32,14 +32,9 @@ void NecessitiesInfo::OnData(Korvane::Helpers::TableReader& table) {
 
 void NecessitiesInfo::Describe(Engine::Description<NecessitiesInfo>& d) {
     d.Bases<RemoteData>();
-    d.Authored("processingGroups", &NecessitiesInfo::processingGroups);
-    d.Authored("guardGroup", &NecessitiesInfo::guardGroup);
-    d.Authored("range", &NecessitiesInfo::range);
-    d.Authored("criticalRate", &NecessitiesInfo::criticalRate);
-    d.Authored("criticalIntent", &NecessitiesInfo::criticalIntent);
-    d.Authored("fatalIntent", &NecessitiesInfo::fatalIntent);
-    d.Authored("fatalRemovalJob", &NecessitiesInfo::fatalRemovalJob);
-    d.Authored("generationPeriod", &NecessitiesInfo::generationPeriod);
+    d.Authored<&NecessitiesInfo::processingGroups, &NecessitiesInfo::guardGroup, &NecessitiesInfo::range,
+               &NecessitiesInfo::criticalRate, &NecessitiesInfo::criticalIntent, &NecessitiesInfo::fatalIntent,
+               &NecessitiesInfo::fatalRemovalJob, &NecessitiesInfo::generationPeriod>();
 }
 
 } // namespace Game::Data

@@ -30,8 +30,7 @@ void MoneyParam::Inject(Engine::Scope& scope) {
 
 void MoneyParam::Describe(Engine::Description<MoneyParam>& d) {
     d.Bases<IMoney>();
-    d.Authored("id", &MoneyParam::id);
-    d.Authored("amount", &MoneyParam::amount);
+    d.Authored<&MoneyParam::id, &MoneyParam::amount>();
 }
 
 } // namespace Game::Data

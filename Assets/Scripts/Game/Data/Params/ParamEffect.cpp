@@ -39,13 +39,11 @@ std::string ParamEffects::Format(const ParamsInfo& infos, const Engine::Color& p
 }
 
 void ParamEffect::Describe(Engine::Description<ParamEffect>& d) {
-    d.Authored("param", &ParamEffect::param);
-    d.Authored("isMultiplier", &ParamEffect::isMultiplier);
-    d.Authored("value", &ParamEffect::value);
+    d.Authored<&ParamEffect::param, &ParamEffect::isMultiplier, &ParamEffect::value>();
 }
 
 void ParamEffects::Describe(Engine::Description<ParamEffects>& d) {
-    d.Authored("effects", &ParamEffects::effects);
+    d.Authored<&ParamEffects::effects>();
 }
 
 } // namespace Game::Data

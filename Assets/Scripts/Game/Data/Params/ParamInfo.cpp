@@ -76,23 +76,13 @@ std::string ParamInfo::GetIcon(const Engine::Color& color) const {
 }
 
 void LinkedParam::Describe(Engine::Description<LinkedParam>& d) {
-    d.Authored("purpose", &LinkedParam::purpose);
-    d.Authored("param", &LinkedParam::param);
+    d.Authored<&LinkedParam::purpose, &LinkedParam::param>();
 }
 
 void ParamInfo::Describe(Engine::Description<ParamInfo>& d) {
-    d.Authored("id", &ParamInfo::id);
-    d.Authored("range", &ParamInfo::range);
-    d.Authored("icon", &ParamInfo::icon);
-    d.Authored("iconColor", &ParamInfo::iconColor);
-    d.Authored("additionalColor", &ParamInfo::additionalColor);
-    d.Authored("charge", &ParamInfo::charge);
-    d.Authored("format", &ParamInfo::format);
-    d.Authored("precision", &ParamInfo::precision);
-    d.Authored("persistentContainers", &ParamInfo::persistentContainers);
-    d.Authored("groupedMinValue", &ParamInfo::groupedMinValue);
-    d.Authored("behaviour", &ParamInfo::behaviour);
-    d.Authored("links", &ParamInfo::links);
+    d.Authored<&ParamInfo::id, &ParamInfo::range, &ParamInfo::icon, &ParamInfo::iconColor, &ParamInfo::additionalColor,
+               &ParamInfo::charge, &ParamInfo::format, &ParamInfo::precision, &ParamInfo::persistentContainers,
+               &ParamInfo::groupedMinValue, &ParamInfo::behaviour, &ParamInfo::links>();
 }
 
 } // namespace Game::Data

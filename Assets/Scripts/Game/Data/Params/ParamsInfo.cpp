@@ -24,7 +24,7 @@ void ParamsInfo::OnEnable() {
 
 void ParamsInfo::Describe(Engine::Description<ParamsInfo>& d) {
     d.Bases<Engine::Asset>();
-    d.Authored("params", &ParamsInfo::params);
+    d.Authored<&ParamsInfo::params>();
 }
 
 } // namespace Game::Data

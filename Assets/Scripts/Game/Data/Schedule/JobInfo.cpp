@@ -33,8 +33,7 @@ float JobInfo::GetProgress(Engine::DateTime time) const {
 }
 
 void JobCommonInfo::Describe(Engine::Description<JobCommonInfo>& d) {
-    d.Authored("job", &JobCommonInfo::job);
-    d.Authored("icon", &JobCommonInfo::icon);
+    d.Authored<&JobCommonInfo::job, &JobCommonInfo::icon>();
 }
 
 } // namespace Game::Data

@@ -4,12 +4,12 @@ namespace Game::Data {
 
 void IntentInfo::Describe(Engine::Description<IntentInfo>& d) {
     Info::Describe(d);
-    d.Authored("icon", &IntentInfo::icon);
+    d.Authored<&IntentInfo::icon>();
 }
 
 void IntentsInfo::Describe(Engine::Description<IntentsInfo>& d) {
     d.Bases<Engine::Asset>();
-    d.Authored("intents", &IntentsInfo::intents);
+    d.Authored<&IntentsInfo::intents>();
 }
 
 } // namespace Game::Data

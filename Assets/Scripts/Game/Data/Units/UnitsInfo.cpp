@@ -99,19 +99,14 @@ const std::vector<Engine::Template>& UnitInfo::GetTemplates(const UnitId* id) co
 
 void UnitIncomeMessage::Describe(Engine::Description<UnitIncomeMessage>& d) {
     d.Bases<IncomeMessage>();
-    d.Authored("group", &UnitIncomeMessage::group);
+    d.Authored<&UnitIncomeMessage::group>();
 }
 
 void UnitsInfo::Describe(Engine::Description<UnitsInfo>& d) {
     d.Bases<RemoteData>();
-    d.Authored("paramsContainerId", &UnitsInfo::paramsContainerId);
-    d.Authored("unknownUnitsGroupInfo", &UnitsInfo::unknownUnitsGroupInfo);
-    d.Authored("ignoreParamIds", &UnitsInfo::ignoreParamIds);
-    d.Authored("groupInfos", &UnitsInfo::groupInfos);
-    d.Authored("unitCommonParams", &UnitsInfo::unitCommonParams);
-    d.Authored("unitEnterIncomeMessages", &UnitsInfo::unitEnterIncomeMessages);
-    d.Authored("unitExitIncomeMessages", &UnitsInfo::unitExitIncomeMessages);
-    d.Authored("unitsHomeModuleOwned", &UnitsInfo::unitsHomeModuleOwned);
+    d.Authored<&UnitsInfo::paramsContainerId, &UnitsInfo::unknownUnitsGroupInfo, &UnitsInfo::ignoreParamIds,
+               &UnitsInfo::groupInfos, &UnitsInfo::unitCommonParams, &UnitsInfo::unitEnterIncomeMessages,
+               &UnitsInfo::unitExitIncomeMessages, &UnitsInfo::unitsHomeModuleOwned>();
 }
 
 } // namespace Game::Data

@@ -4,10 +4,8 @@ namespace Game::Data {
 
 void VisitingInfo::Describe(Engine::Description<VisitingInfo>& d) {
     d.Bases<Engine::Asset>();
-    d.Authored("visitingJob", &VisitingInfo::visitingJob);
-    d.Authored("visitorUnit", &VisitingInfo::visitorUnit);
-    d.Authored("visitableGroup", &VisitingInfo::visitableGroup);
-    d.Authored("visitPlace", &VisitingInfo::visitPlace);
+    d.Authored<&VisitingInfo::visitingJob, &VisitingInfo::visitorUnit, &VisitingInfo::visitableGroup,
+               &VisitingInfo::visitPlace>();
 }
 
 } // namespace Game::Data

@@ -173,41 +173,21 @@ void BankModal::Apply() {
 }
 
 void BankModal::MultiplyButton::Describe(Engine::Description<MultiplyButton>& d) {
-    d.Authored("button", &MultiplyButton::button);
-    d.Authored("multiplier", &MultiplyButton::multiplier);
+    d.Authored<&MultiplyButton::button, &MultiplyButton::multiplier>();
 }
 
 void BankModal::Describe(Engine::Description<BankModal>& d) {
     d.Bases<Component>();
-    d.Authored("description", &BankModal::description);
-    d.Authored("descriptionIcon", &BankModal::descriptionIcon);
-    d.Authored("positiveIcon", &BankModal::positiveIcon);
-    d.Authored("negativeIcon", &BankModal::negativeIcon);
-    d.Authored("positiveSlider", &BankModal::positiveSlider);
-    d.Authored("negativeSlider", &BankModal::negativeSlider);
-    d.Authored("fillPositiveSlider", &BankModal::fillPositiveSlider);
-    d.Authored("greenSliderTile", &BankModal::greenSliderTile);
-    d.Authored("redSliderTile", &BankModal::redSliderTile);
-    d.Authored("playerAbsenceSpentPanel", &BankModal::playerAbsenceSpentPanel);
-    d.Authored("playerAbsenceSpent", &BankModal::playerAbsenceSpent);
-    d.Authored("bottomOfferPanel", &BankModal::bottomOfferPanel);
-    d.Authored("durationLabel", &BankModal::durationLabel);
-    d.Authored("rewardSoftLabel", &BankModal::rewardSoftLabel);
-    d.Authored("rewardUnitsLabel", &BankModal::rewardUnitsLabel);
-    d.Authored("multipliedLabel", &BankModal::multipliedLabel);
-    d.Authored("rewardUnitsGroup", &BankModal::rewardUnitsGroup);
-    d.Authored("neutralRewardTextColor", &BankModal::neutralRewardTextColor);
-    d.Authored("positiveIncome", &BankModal::positiveIncome);
-    d.Authored("negativeIncome", &BankModal::negativeIncome);
-    d.Authored("multiplyButtons", &BankModal::multiplyButtons);
-    d.Authored("negativeHintUI", &BankModal::negativeHintUI);
-    d.Authored("multipliedUI", &BankModal::multipliedUI);
-    d.Authored("unverifiedUI", &BankModal::unverifiedUI);
-    d.Authored("playerAbsenceKey", &BankModal::playerAbsenceKey);
-    d.Authored("bankPositiveBalanceKey", &BankModal::bankPositiveBalanceKey);
-    d.Authored("bankNegativeBalanceKey", &BankModal::bankNegativeBalanceKey);
-    d.Authored("bankAvoidAccumulateLosses", &BankModal::bankAvoidAccumulateLosses);
-    d.Authored("continueGame", &BankModal::continueGame);
+    d.Authored<&BankModal::description, &BankModal::descriptionIcon, &BankModal::positiveIcon, &BankModal::negativeIcon,
+               &BankModal::positiveSlider, &BankModal::negativeSlider, &BankModal::fillPositiveSlider,
+               &BankModal::greenSliderTile, &BankModal::redSliderTile, &BankModal::playerAbsenceSpentPanel,
+               &BankModal::playerAbsenceSpent, &BankModal::bottomOfferPanel, &BankModal::durationLabel,
+               &BankModal::rewardSoftLabel, &BankModal::rewardUnitsLabel, &BankModal::multipliedLabel,
+               &BankModal::rewardUnitsGroup, &BankModal::neutralRewardTextColor, &BankModal::positiveIncome,
+               &BankModal::negativeIncome, &BankModal::multiplyButtons, &BankModal::negativeHintUI,
+               &BankModal::multipliedUI, &BankModal::unverifiedUI, &BankModal::playerAbsenceKey,
+               &BankModal::bankPositiveBalanceKey, &BankModal::bankNegativeBalanceKey,
+               &BankModal::bankAvoidAccumulateLosses, &BankModal::continueGame>();
     d.Injected(&BankModal::rewardUIEffects);
     d.Injected(&BankModal::bank);
     d.Injected(&BankModal::modal);

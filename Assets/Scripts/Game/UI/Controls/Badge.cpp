@@ -51,8 +51,7 @@ void Badge::UpdateState(bool show, bool animated) {
 
 void Badge::Describe(Description<Badge>& d) {
     d.Bases<Component>();
-    d.Authored("body", &Badge::body);
-    d.Authored("icon", &Badge::icon);
+    d.Authored<&Badge::body, &Badge::icon>();
     d.Injected(&Badge::styleInfo);
 }
 

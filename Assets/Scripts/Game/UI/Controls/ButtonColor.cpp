@@ -39,8 +39,7 @@ void ButtonColor::UpdateColors(bool isInteractable) {
 
 void ButtonColor::Describe(Engine::Description<ButtonColor>& d) {
     d.Bases<Component>();
-    d.Authored("interactable", &ButtonColor::interactable);
-    d.Authored("nonInteractable", &ButtonColor::nonInteractable);
+    d.Authored<&ButtonColor::interactable, &ButtonColor::nonInteractable>();
 }
 
 } // namespace Game::UI

@@ -106,16 +106,11 @@ void ButtonFX::AnimateNo() {
 
 void ButtonFX::Describe(Description<ButtonFX>& d) {
     d.Bases<Component>();
-    d.Authored("selectable", &ButtonFX::selectable);
-    d.Authored("pressScalePlace", &ButtonFX::pressScalePlace);
-    d.Authored("pressRotationPlace", &ButtonFX::pressRotationPlace);
-    d.Authored("particle", &ButtonFX::particle);
-    d.Authored("pressSound", &ButtonFX::pressSound);
+    d.Authored<&ButtonFX::selectable, &ButtonFX::pressScalePlace, &ButtonFX::pressRotationPlace, &ButtonFX::particle,
+               &ButtonFX::pressSound>();
     d.Injected(&ButtonFX::audioController, false);
-    d.Authored("pressPreScale", &ButtonFX::pressPreScale);
-    d.Authored("pressPostScale", &ButtonFX::pressPostScale);
-    d.Authored("pressRotation", &ButtonFX::pressRotation);
-    d.Authored("pressRestoreRotationDuration", &ButtonFX::pressRestoreRotationDuration);
+    d.Authored<&ButtonFX::pressPreScale, &ButtonFX::pressPostScale, &ButtonFX::pressRotation,
+               &ButtonFX::pressRestoreRotationDuration>();
 }
 
 } // namespace Game::UI

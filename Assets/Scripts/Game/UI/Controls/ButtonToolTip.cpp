@@ -26,8 +26,7 @@ void ButtonToolTip::OnClick() {
 
 void ButtonToolTip::Describe(Description<ButtonToolTip>& d) {
     d.Bases<Component>();
-    d.Authored("toolTip", &ButtonToolTip::toolTip);
-    d.Authored("fadeDuration", &ButtonToolTip::fadeDuration);
+    d.Authored<&ButtonToolTip::toolTip, &ButtonToolTip::fadeDuration>();
 }
 
 } // namespace Game::UI

@@ -15,7 +15,7 @@ void ProgressBarFlow::OnFrame() {
 
 void ProgressBarFlow::Describe(Engine::Description<ProgressBarFlow>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored("movement", &ProgressBarFlow::movement);
+    d.Authored<&ProgressBarFlow::movement>();
 }
 
 } // namespace Game::UI

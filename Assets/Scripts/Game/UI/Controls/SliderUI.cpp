@@ -38,11 +38,8 @@ void SliderUI::Refresh(float minValue, float maxValue, float targetValue, bool i
 
 void SliderUI::Describe(Description<SliderUI>& d) {
     d.Bases<Component>();
-    d.Authored("fillGraphic", &SliderUI::fillGraphic);
-    d.Authored("passiveColor", &SliderUI::passiveColor);
-    d.Authored("activeColor", &SliderUI::activeColor);
-    d.Authored("duration", &SliderUI::duration);
-    d.Authored("fillEffect", &SliderUI::fillEffect);
+    d.Authored<&SliderUI::fillGraphic, &SliderUI::passiveColor, &SliderUI::activeColor, &SliderUI::duration,
+               &SliderUI::fillEffect>();
 }
 
 } // namespace Game::UI

@@ -45,19 +45,12 @@ void Tab::TabStyle::Apply(Tab& tab) const {
 }
 
 void Tab::TabStyle::Describe(Description<TabStyle>& d) {
-    d.Authored("textColor", &TabStyle::textColor);
-    d.Authored("graphicColor", &TabStyle::graphicColor);
-    d.Authored("padding", &TabStyle::padding);
+    d.Authored<&TabStyle::textColor, &TabStyle::graphicColor, &TabStyle::padding>();
 }
 
 void Tab::Describe(Description<Tab>& d) {
     d.Bases<Component>();
-    d.Authored("contentPanel", &Tab::contentPanel);
-    d.Authored("text", &Tab::text);
-    d.Authored("graphic", &Tab::graphic);
-    d.Authored("layout", &Tab::layout);
-    d.Authored("normal", &Tab::normal);
-    d.Authored("selected", &Tab::selected);
+    d.Authored<&Tab::contentPanel, &Tab::text, &Tab::graphic, &Tab::layout, &Tab::normal, &Tab::selected>();
 }
 
 } // namespace Game::UI

@@ -27,7 +27,7 @@ void TabsGroup::OnStart() {
 
 void TabsGroup::Describe(Engine::Description<TabsGroup>& d) {
     d.Bases<Component>();
-    d.Authored("groupName", &TabsGroup::groupName);
+    d.Authored<&TabsGroup::groupName>();
 }
 
 } // namespace Game::UI

@@ -17,8 +17,7 @@ void ToggleSound::PlaySound(bool isOn) {
 
 void ToggleSound::Describe(Engine::Description<ToggleSound>& d) {
     d.Bases<Component>();
-    d.Authored("onSound", &ToggleSound::onSound);
-    d.Authored("offSound", &ToggleSound::offSound);
+    d.Authored<&ToggleSound::onSound, &ToggleSound::offSound>();
     d.Injected(&ToggleSound::audioController, false);
 }
 

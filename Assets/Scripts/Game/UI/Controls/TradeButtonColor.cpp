@@ -29,10 +29,8 @@ void TradeButtonColor::UpdateColor() {
 
 void TradeButtonColor::Describe(Engine::Description<TradeButtonColor>& d) {
     d.Bases<Component>();
-    d.Authored("soft", &TradeButtonColor::soft);
-    d.Authored("hard", &TradeButtonColor::hard);
-    d.Authored("ads", &TradeButtonColor::ads);
-    d.Authored("nonPayable", &TradeButtonColor::nonPayable);
+    d.Authored<&TradeButtonColor::soft, &TradeButtonColor::hard, &TradeButtonColor::ads,
+               &TradeButtonColor::nonPayable>();
 }
 
 } // namespace Game::UI

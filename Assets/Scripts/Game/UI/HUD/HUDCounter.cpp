@@ -41,10 +41,7 @@ void HUDCounter::Write() {
 
 void HUDCounter::Describe(Description<HUDCounter>& d) {
     d.Bases<Component>();
-    d.Authored("paramId", &HUDCounter::paramId);
-    d.Authored("currency", &HUDCounter::currency);
-    d.Authored("label", &HUDCounter::label);
-    d.Authored("icon", &HUDCounter::icon);
+    d.Authored<&HUDCounter::paramId, &HUDCounter::currency, &HUDCounter::label, &HUDCounter::icon>();
     d.Injected(&HUDCounter::params);
     d.Injected(&HUDCounter::trade);
 }

@@ -59,12 +59,8 @@ void GameMessageUI::Show(const Data::GameMessage& message) {
 
 void GameMessageUI::Describe(Description<GameMessageUI>& d) {
     d.Bases<Component>();
-    d.Authored("group", &GameMessageUI::group);
-    d.Authored("background", &GameMessageUI::background);
-    d.Authored("iconBackground", &GameMessageUI::iconBackground);
-    d.Authored("icon", &GameMessageUI::icon);
-    d.Authored("titleLabel", &GameMessageUI::titleLabel);
-    d.Authored("messageLabel", &GameMessageUI::messageLabel);
+    d.Authored<&GameMessageUI::group, &GameMessageUI::background, &GameMessageUI::iconBackground, &GameMessageUI::icon,
+               &GameMessageUI::titleLabel, &GameMessageUI::messageLabel>();
 }
 
 } // namespace Game::UI

@@ -19,8 +19,7 @@ void GameMessengerUI::ShowMessage(const Data::GameMessage& message) {
 
 void GameMessengerUI::Describe(Engine::Description<GameMessengerUI>& d) {
     d.Bases<Component>();
-    d.Authored("messagePrefab", &GameMessengerUI::messagePrefab);
-    d.Authored("messagesPlace", &GameMessengerUI::messagesPlace);
+    d.Authored<&GameMessengerUI::messagePrefab, &GameMessengerUI::messagesPlace>();
     d.Injected(&GameMessengerUI::consumer);
     d.Injected(&GameMessengerUI::audioController, false);
 }

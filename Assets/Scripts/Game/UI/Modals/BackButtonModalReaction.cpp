@@ -27,7 +27,7 @@ void BackButtonModalReaction::ShowQuit() {
 
 void BackButtonModalReaction::Describe(Engine::Description<BackButtonModalReaction>& d) {
     d.Bases<Component>();
-    d.Authored("reactions", &BackButtonModalReaction::reactions);
+    d.Authored<&BackButtonModalReaction::reactions>();
     d.Injected(&BackButtonModalReaction::input);
     d.Injected(&BackButtonModalReaction::modals);
 }

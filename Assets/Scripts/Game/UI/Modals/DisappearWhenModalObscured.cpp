@@ -33,8 +33,7 @@ void DisappearWhenModalObscured::SetObscured(bool obscured) {
 
 void DisappearWhenModalObscured::Describe(Description<DisappearWhenModalObscured>& d) {
     d.Bases<Component>();
-    d.Authored("graphicsToFade", &DisappearWhenModalObscured::graphicsToFade);
-    d.Authored("groupsToFade", &DisappearWhenModalObscured::groupsToFade);
+    d.Authored<&DisappearWhenModalObscured::graphicsToFade, &DisappearWhenModalObscured::groupsToFade>();
     d.Injected(&DisappearWhenModalObscured::styleInfo);
 }
 

@@ -67,8 +67,7 @@ float ModalAnimator::Hide() {
 
 void ModalAnimator::Describe(Description<ModalAnimator>& d) {
     d.Bases<Component, Core::IModalAnimationProvider>();
-    d.Authored("fadeGroup", &ModalAnimator::fadeGroup);
-    d.Authored("panel", &ModalAnimator::panel);
+    d.Authored<&ModalAnimator::fadeGroup, &ModalAnimator::panel>();
     d.Injected(&ModalAnimator::styleInfo);
 }
 

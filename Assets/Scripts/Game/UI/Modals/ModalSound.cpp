@@ -23,8 +23,7 @@ void ModalSound::PlayCloseSound() {
 
 void ModalSound::Describe(Engine::Description<ModalSound>& d) {
     d.Bases<Component>();
-    d.Authored("openSound", &ModalSound::openSound);
-    d.Authored("closeSound", &ModalSound::closeSound);
+    d.Authored<&ModalSound::openSound, &ModalSound::closeSound>();
     d.Injected(&ModalSound::audioController, false);
 }
 

@@ -16,7 +16,7 @@ void QuitModal::Quit() {
 
 void QuitModal::Describe(Engine::Description<QuitModal>& d) {
     d.Bases<Component>();
-    d.Authored("quitButton", &QuitModal::quitButton);
+    d.Authored<&QuitModal::quitButton>();
 }
 
 } // namespace Game::UI

@@ -14,7 +14,7 @@ void RelativeDrawOrder::OnStart() {
 
 void RelativeDrawOrder::Describe(Engine::Description<RelativeDrawOrder>& d) {
     d.Bases<Component>();
-    d.Authored("order", &RelativeDrawOrder::order);
+    d.Authored<&RelativeDrawOrder::order>();
 }
 
 } // namespace Game::UI

@@ -38,10 +38,8 @@ void ConstructionOverlay::UpdateProgress(float normalizedProgress) {
 
 void ConstructionOverlay::Describe(Engine::Description<ConstructionOverlay>& d) {
     d.Bases<Component>();
-    d.Authored("titleLabel", &ConstructionOverlay::titleLabel);
-    d.Authored("timerLabel", &ConstructionOverlay::timerLabel);
-    d.Authored("progressBar", &ConstructionOverlay::progressBar);
-    d.Authored("worldAnchor", &ConstructionOverlay::worldAnchor);
+    d.Authored<&ConstructionOverlay::titleLabel, &ConstructionOverlay::timerLabel, &ConstructionOverlay::progressBar,
+               &ConstructionOverlay::worldAnchor>();
 }
 
 } // namespace Game::UI

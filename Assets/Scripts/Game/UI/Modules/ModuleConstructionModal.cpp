@@ -173,21 +173,14 @@ void ModuleConstructionModal::OnDestroy() {
 
 void ModuleConstructionModal::Describe(Engine::Description<ModuleConstructionModal>& d) {
     d.Bases<Component>();
-    d.Authored("moduleUI", &ModuleConstructionModal::moduleUI);
-    d.Authored("ignoreParams", &ModuleConstructionModal::ignoreParams);
-    d.Authored("paramPrefab", &ModuleConstructionModal::paramPrefab);
-    d.Authored("positivePlace", &ModuleConstructionModal::positivePlace);
-    d.Authored("negativePlace", &ModuleConstructionModal::negativePlace);
-    d.Authored("negativeUI", &ModuleConstructionModal::negativeUI);
-    d.Authored("progressUI", &ModuleConstructionModal::progressUI);
-    d.Authored("limitsUI", &ModuleConstructionModal::limitsUI);
-    d.Authored("progressBar", &ModuleConstructionModal::progressBar);
-    d.Authored("progressLabel", &ModuleConstructionModal::progressLabel);
-    d.Authored("progressBuildersLabel", &ModuleConstructionModal::progressBuildersLabel);
-    d.Authored("limitWarnings", &ModuleConstructionModal::limitWarnings);
-    d.Authored("closeButton", &ModuleConstructionModal::closeButton);
-    d.Authored("buildButton", &ModuleConstructionModal::buildButton);
-    d.Authored("finishButton", &ModuleConstructionModal::finishButton);
+    d.Authored<&ModuleConstructionModal::moduleUI, &ModuleConstructionModal::ignoreParams,
+               &ModuleConstructionModal::paramPrefab, &ModuleConstructionModal::positivePlace,
+               &ModuleConstructionModal::negativePlace, &ModuleConstructionModal::negativeUI,
+               &ModuleConstructionModal::progressUI, &ModuleConstructionModal::limitsUI,
+               &ModuleConstructionModal::progressBar, &ModuleConstructionModal::progressLabel,
+               &ModuleConstructionModal::progressBuildersLabel, &ModuleConstructionModal::limitWarnings,
+               &ModuleConstructionModal::closeButton, &ModuleConstructionModal::buildButton,
+               &ModuleConstructionModal::finishButton>();
     d.Injected(&ModuleConstructionModal::container);
     d.Injected(&ModuleConstructionModal::modal);
     d.Injected(&ModuleConstructionModal::moduleView);

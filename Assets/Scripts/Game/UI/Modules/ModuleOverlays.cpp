@@ -18,7 +18,7 @@ void ModuleOverlays::OnStart() {
 
 void ModuleOverlays::Describe(Engine::Description<ModuleOverlays>& d) {
     d.Bases<Component>();
-    d.Authored("constructionOverlayPrefab", &ModuleOverlays::constructionOverlayPrefab);
+    d.Authored<&ModuleOverlays::constructionOverlayPrefab>();
     d.Injected(&ModuleOverlays::locationView);
 }
 

@@ -105,38 +105,21 @@ void ModuleToggle::LevelStyle::Apply(ModuleToggle& toggle) const {
 }
 
 void ModuleToggle::ToggleStyle::Describe(Engine::Description<ToggleStyle>& d) {
-    d.Authored("iconColor", &ToggleStyle::iconColor);
-    d.Authored("faceColor", &ToggleStyle::faceColor);
-    d.Authored("borderColor", &ToggleStyle::borderColor);
-    d.Authored("actives", &ToggleStyle::actives);
+    d.Authored<&ToggleStyle::iconColor, &ToggleStyle::faceColor, &ToggleStyle::borderColor, &ToggleStyle::actives>();
 }
 
 void ModuleToggle::LevelStyle::Describe(Engine::Description<LevelStyle>& d) {
-    d.Authored("format", &LevelStyle::format);
-    d.Authored("textColor", &LevelStyle::textColor);
-    d.Authored("faceColor", &LevelStyle::faceColor);
+    d.Authored<&LevelStyle::format, &LevelStyle::textColor, &LevelStyle::faceColor>();
 }
 
 void ModuleToggle::Describe(Engine::Description<ModuleToggle>& d) {
     d.Bases<Component>();
-    d.Authored("icon", &ModuleToggle::icon);
-    d.Authored("face", &ModuleToggle::face);
-    d.Authored("border", &ModuleToggle::border);
-    d.Authored("unowned", &ModuleToggle::unowned);
-    d.Authored("normal", &ModuleToggle::normal);
-    d.Authored("normalUpgradable", &ModuleToggle::normalUpgradable);
-    d.Authored("selected", &ModuleToggle::selected);
-    d.Authored("selectedUpgradable", &ModuleToggle::selectedUpgradable);
-    d.Authored("highlighted", &ModuleToggle::highlighted);
-    d.Authored("levelLabel", &ModuleToggle::levelLabel);
-    d.Authored("levelFace", &ModuleToggle::levelFace);
-    d.Authored("unavailable", &ModuleToggle::unavailable);
-    d.Authored("unavailableFirst", &ModuleToggle::unavailableFirst);
-    d.Authored("unavailableFirstSelected", &ModuleToggle::unavailableFirstSelected);
-    d.Authored("availableFirst", &ModuleToggle::availableFirst);
-    d.Authored("availableNext", &ModuleToggle::availableNext);
-    d.Authored("maxUpgrade", &ModuleToggle::maxUpgrade);
-    d.Authored("isHighlighted", &ModuleToggle::isHighlighted);
+    d.Authored<&ModuleToggle::icon, &ModuleToggle::face, &ModuleToggle::border, &ModuleToggle::unowned,
+               &ModuleToggle::normal, &ModuleToggle::normalUpgradable, &ModuleToggle::selected,
+               &ModuleToggle::selectedUpgradable, &ModuleToggle::highlighted, &ModuleToggle::levelLabel,
+               &ModuleToggle::levelFace, &ModuleToggle::unavailable, &ModuleToggle::unavailableFirst,
+               &ModuleToggle::unavailableFirstSelected, &ModuleToggle::availableFirst, &ModuleToggle::availableNext,
+               &ModuleToggle::maxUpgrade, &ModuleToggle::isHighlighted>();
     d.Injected(&ModuleToggle::trade);
 }
 

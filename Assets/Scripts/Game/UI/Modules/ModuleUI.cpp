@@ -23,10 +23,7 @@ void ModuleUI::SetView(View::ModuleView& view) {
 
 void ModuleUI::Describe(Engine::Description<ModuleUI>& d) {
     d.Bases<Component>();
-    d.Authored("icon", &ModuleUI::icon);
-    d.Authored("preview", &ModuleUI::preview);
-    d.Authored("titleLabel", &ModuleUI::titleLabel);
-    d.Authored("descLabel", &ModuleUI::descLabel);
+    d.Authored<&ModuleUI::icon, &ModuleUI::preview, &ModuleUI::titleLabel, &ModuleUI::descLabel>();
 }
 
 } // namespace Game::UI

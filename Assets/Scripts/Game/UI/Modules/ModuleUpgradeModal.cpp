@@ -316,28 +316,17 @@ void ModuleUpgradeModal::OnDestroy() {
 
 void ModuleUpgradeModal::Describe(Engine::Description<ModuleUpgradeModal>& d) {
     d.Bases<Component>();
-    d.Authored("closeButton", &ModuleUpgradeModal::closeButton);
-    d.Authored("moduleUI", &ModuleUpgradeModal::moduleUI);
-    d.Authored("moduleEffectsPlace", &ModuleUpgradeModal::moduleEffectsPlace);
-    d.Authored("moduleEffectsLabelColor", &ModuleUpgradeModal::moduleEffectsLabelColor);
-    d.Authored("submodulesUpgradeProgress", &ModuleUpgradeModal::submodulesUpgradeProgress);
-    d.Authored("hintLegendPlace", &ModuleUpgradeModal::hintLegendPlace);
-    d.Authored("legendParamPrefab", &ModuleUpgradeModal::legendParamPrefab);
-    d.Authored("paramPrefab", &ModuleUpgradeModal::paramPrefab);
-    d.Authored("moduleParamPrefab", &ModuleUpgradeModal::moduleParamPrefab);
-    d.Authored("submoduleUI", &ModuleUpgradeModal::submoduleUI);
-    d.Authored("submoduleEffectsPlace", &ModuleUpgradeModal::submoduleEffectsPlace);
-    d.Authored("togglesPlace", &ModuleUpgradeModal::togglesPlace);
-    d.Authored("submoduleUpgradeButton", &ModuleUpgradeModal::submoduleUpgradeButton);
-    d.Authored("maxLevelPanel", &ModuleUpgradeModal::maxLevelPanel);
-    d.Authored("submoduleUpgradeLabel", &ModuleUpgradeModal::submoduleUpgradeLabel);
-    d.Authored("submoduleBuyFormat", &ModuleUpgradeModal::submoduleBuyFormat);
-    d.Authored("submoduleUpgradeFormat", &ModuleUpgradeModal::submoduleUpgradeFormat);
-    d.Authored("limitWarnings", &ModuleUpgradeModal::limitWarnings);
-    d.Authored("limitStaffWarningIds", &ModuleUpgradeModal::limitStaffWarningIds);
-    d.Authored("limitStaffWarning", &ModuleUpgradeModal::limitStaffWarning);
-    d.Authored("ignoreParams", &ModuleUpgradeModal::ignoreParams);
-    d.Authored("ignoreShowParams", &ModuleUpgradeModal::ignoreShowParams);
+    d.Authored<&ModuleUpgradeModal::closeButton, &ModuleUpgradeModal::moduleUI, &ModuleUpgradeModal::moduleEffectsPlace,
+               &ModuleUpgradeModal::moduleEffectsLabelColor, &ModuleUpgradeModal::submodulesUpgradeProgress,
+               &ModuleUpgradeModal::hintLegendPlace, &ModuleUpgradeModal::legendParamPrefab,
+               &ModuleUpgradeModal::paramPrefab, &ModuleUpgradeModal::moduleParamPrefab,
+               &ModuleUpgradeModal::submoduleUI, &ModuleUpgradeModal::submoduleEffectsPlace,
+               &ModuleUpgradeModal::togglesPlace, &ModuleUpgradeModal::submoduleUpgradeButton,
+               &ModuleUpgradeModal::maxLevelPanel, &ModuleUpgradeModal::submoduleUpgradeLabel,
+               &ModuleUpgradeModal::submoduleBuyFormat, &ModuleUpgradeModal::submoduleUpgradeFormat,
+               &ModuleUpgradeModal::limitWarnings, &ModuleUpgradeModal::limitStaffWarningIds,
+               &ModuleUpgradeModal::limitStaffWarning, &ModuleUpgradeModal::ignoreParams,
+               &ModuleUpgradeModal::ignoreShowParams>();
     d.Injected(&ModuleUpgradeModal::container);
     d.Injected(&ModuleUpgradeModal::paramsContainer);
     d.Injected(&ModuleUpgradeModal::locationsInfo);

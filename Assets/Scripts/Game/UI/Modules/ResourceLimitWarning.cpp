@@ -16,8 +16,7 @@ void ShowWarnings(const std::vector<ResourceLimitWarning>& warnings, const std::
 }
 
 void ResourceLimitWarning::Describe(Engine::Description<ResourceLimitWarning>& d) {
-    d.Authored("paramId", &ResourceLimitWarning::paramId);
-    d.Authored("warningUI", &ResourceLimitWarning::warningUI);
+    d.Authored<&ResourceLimitWarning::paramId, &ResourceLimitWarning::warningUI>();
 }
 
 } // namespace Game::UI

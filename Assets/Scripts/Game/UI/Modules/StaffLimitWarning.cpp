@@ -10,7 +10,7 @@ void StaffLimitWarning::SetLable(const std::string& key) {
 
 void StaffLimitWarning::Describe(Engine::Description<StaffLimitWarning>& d) {
     d.Bases<Component>();
-    d.Authored("lable", &StaffLimitWarning::lable);
+    d.Authored<&StaffLimitWarning::lable>();
 }
 
 } // namespace Game::UI

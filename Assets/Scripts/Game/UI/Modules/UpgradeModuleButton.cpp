@@ -24,7 +24,7 @@ void UpgradeModuleButton::ShowUpgrade() {
 
 void UpgradeModuleButton::Describe(Engine::Description<UpgradeModuleButton>& d) {
     d.Bases<Component>();
-    d.Authored("module", &UpgradeModuleButton::module);
+    d.Authored<&UpgradeModuleButton::module>();
     d.Injected(&UpgradeModuleButton::modals);
     d.Injected(&UpgradeModuleButton::locationView);
     d.Injected(&UpgradeModuleButton::camera);

@@ -23,15 +23,12 @@ void ParamLegendUI::Show(const Data::ParamId& id) {
 }
 
 void ParamLegendUI::ParamColor::Describe(Engine::Description<ParamColor>& d) {
-    d.Authored("paramId", &ParamColor::paramId);
-    d.Authored("color", &ParamColor::color);
+    d.Authored<&ParamColor::paramId, &ParamColor::color>();
 }
 
 void ParamLegendUI::Describe(Engine::Description<ParamLegendUI>& d) {
     d.Bases<Component>();
-    d.Authored("icon", &ParamLegendUI::icon);
-    d.Authored("label", &ParamLegendUI::label);
-    d.Authored("colors", &ParamLegendUI::colors);
+    d.Authored<&ParamLegendUI::icon, &ParamLegendUI::label, &ParamLegendUI::colors>();
     d.Injected(&ParamLegendUI::paramsInfo);
 }
 

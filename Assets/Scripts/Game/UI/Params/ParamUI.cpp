@@ -83,9 +83,7 @@ std::string ParamUI::FormatChange(const ParamInfo& info, double currentValue, do
 
 void ParamUI::Describe(Engine::Description<ParamUI>& d) {
     d.Bases<Component>();
-    d.Authored("label", &ParamUI::label);
-    d.Authored("nameLabel", &ParamUI::nameLabel);
-    d.Authored("icon", &ParamUI::icon);
+    d.Authored<&ParamUI::label, &ParamUI::nameLabel, &ParamUI::icon>();
     d.Injected(&ParamUI::paramsInfo);
     d.Injected(&ParamUI::styleInfo);
 }

@@ -12,8 +12,7 @@ void ParamUITarget::OnStart() {
 
 void ParamUITarget::Describe(Engine::Description<ParamUITarget>& d) {
     d.Bases<Component>();
-    d.Authored("paramName", &ParamUITarget::paramName);
-    d.Authored("paramId", &ParamUITarget::paramId);
+    d.Authored<&ParamUITarget::paramName, &ParamUITarget::paramId>();
     d.Injected(&ParamUITarget::targetProvider);
 }
 

@@ -18,9 +18,7 @@ void Burst::OnEnable() {
 
 void Burst::Describe(Description<Burst>& d) {
     d.Bases<Component>();
-    d.Authored("from", &Burst::from);
-    d.Authored("to", &Burst::to);
-    d.Authored("duration", &Burst::duration);
+    d.Authored<&Burst::from, &Burst::to, &Burst::duration>();
 }
 
 } // namespace Game::UI

@@ -14,9 +14,7 @@ void RewardTextView::SetReward(double amount) {
 
 void RewardTextView::Describe(Engine::Description<RewardTextView>& d) {
     d.Bases<Component>();
-    d.Authored("infoText", &RewardTextView::infoText);
-    d.Authored("positivePrefix", &RewardTextView::positivePrefix);
-    d.Authored("negativePrefix", &RewardTextView::negativePrefix);
+    d.Authored<&RewardTextView::infoText, &RewardTextView::positivePrefix, &RewardTextView::negativePrefix>();
     d.Injected(&RewardTextView::paramsInfo);
 }
 

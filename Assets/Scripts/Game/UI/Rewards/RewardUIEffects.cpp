@@ -145,41 +145,31 @@ const std::string& RewardUIEffects::Subject::Name() const {
 }
 
 void RewardUIEffects::Subject::Describe(Description<Subject>& d) {
-    d.Authored("paramName", &Subject::paramName);
-    d.Authored("paramId", &Subject::paramId);
+    d.Authored<&Subject::paramName, &Subject::paramId>();
 }
 void RewardUIEffects::Particle::Describe(Description<Particle>& d) {
-    d.Authored("prefab", &Particle::prefab);
-    d.Authored("lifetime", &Particle::lifetime);
+    d.Authored<&Particle::prefab, &Particle::lifetime>();
 }
 void RewardUIEffects::TrailParticle::Describe(Description<TrailParticle>& d) {
     d.Bases<Particle>();
-    d.Authored("limit", &TrailParticle::limit);
-    d.Authored("costPerUnit", &TrailParticle::costPerUnit);
-    d.Authored("spawnRatio", &TrailParticle::spawnRatio);
+    d.Authored<&TrailParticle::limit, &TrailParticle::costPerUnit, &TrailParticle::spawnRatio>();
 }
 void RewardUIEffects::LandingParticle::Describe(Description<LandingParticle>& d) {
     d.Bases<Particle>();
-    d.Authored("shouldSpawnOnce", &LandingParticle::shouldSpawnOnce);
+    d.Authored<&LandingParticle::shouldSpawnOnce>();
 }
 void RewardUIEffects::Effect::Describe(Description<Effect>& d) {
     d.Bases<Subject>();
-    d.Authored("sound", &Effect::sound);
-    d.Authored("riseParticles", &Effect::riseParticles);
-    d.Authored("trailParticle", &Effect::trailParticle);
-    d.Authored("landingParticles", &Effect::landingParticles);
+    d.Authored<&Effect::sound, &Effect::riseParticles, &Effect::trailParticle, &Effect::landingParticles>();
 }
 void RewardUIEffects::RewardTextData::Describe(Description<RewardTextData>& d) {
     d.Bases<Subject>();
-    d.Authored("prefab", &RewardTextData::prefab);
-    d.Authored("scaleDuration", &RewardTextData::scaleDuration);
-    d.Authored("moveDuration", &RewardTextData::moveDuration);
+    d.Authored<&RewardTextData::prefab, &RewardTextData::scaleDuration, &RewardTextData::moveDuration>();
 }
 
 void RewardUIEffects::Describe(Description<RewardUIEffects>& d) {
     d.Bases<Component>();
-    d.Authored("rewardEffects", &RewardUIEffects::rewardEffects);
-    d.Authored("rewardTextDatas", &RewardUIEffects::rewardTextDatas);
+    d.Authored<&RewardUIEffects::rewardEffects, &RewardUIEffects::rewardTextDatas>();
     d.Injected(&RewardUIEffects::targetProvider);
     d.Injected(&RewardUIEffects::audioController, false);
     d.Injected(&RewardUIEffects::canvas);

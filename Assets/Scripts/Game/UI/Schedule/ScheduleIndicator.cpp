@@ -40,11 +40,8 @@ void ScheduleIndicator::UpdateJob(Controller::JobController* job) {
 
 void ScheduleIndicator::Describe(Engine::Description<ScheduleIndicator>& d) {
     d.Bases<Component>();
-    d.Authored("jobIcon", &ScheduleIndicator::jobIcon);
-    d.Authored("jobTitleLabel", &ScheduleIndicator::jobTitleLabel);
-    d.Authored("jobProgressBar", &ScheduleIndicator::jobProgressBar);
-    d.Authored("timeLabel", &ScheduleIndicator::timeLabel);
-    d.Authored("hiddenJobs", &ScheduleIndicator::hiddenJobs);
+    d.Authored<&ScheduleIndicator::jobIcon, &ScheduleIndicator::jobTitleLabel, &ScheduleIndicator::jobProgressBar,
+               &ScheduleIndicator::timeLabel, &ScheduleIndicator::hiddenJobs>();
     d.Injected(&ScheduleIndicator::schedule);
 }
 

@@ -133,9 +133,8 @@ Engine::Task<> CameraController::RestoreFreeAsync(bool restorePosition, bool res
 
 void CameraController::Describe(Engine::Description<CameraController>& d) {
     d.Bases<Component>();
-    d.Authored("sizeRange", &CameraController::sizeRange);
-    d.Authored("restoreFreeSpeed", &CameraController::restoreFreeSpeed);
-    d.Authored("followTargetSpeed", &CameraController::followTargetSpeed);
+    d.Authored<&CameraController::sizeRange, &CameraController::restoreFreeSpeed,
+               &CameraController::followTargetSpeed>();
 }
 
 } // namespace Game::View

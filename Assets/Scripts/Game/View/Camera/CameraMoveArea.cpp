@@ -116,7 +116,7 @@ void CameraMoveArea::Move(Vector3 way) {
 
 void CameraMoveArea::Describe(Engine::Description<CameraMoveArea>& d) {
     d.Bases<Component>();
-    d.Authored("bounds", &CameraMoveArea::bounds);
+    d.Authored<&CameraMoveArea::bounds>();
     d.Injected(&CameraMoveArea::camera);
 }
 

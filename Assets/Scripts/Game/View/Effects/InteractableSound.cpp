@@ -22,7 +22,7 @@ void InteractableSound::Play(bool isActive) {
 
 void InteractableSound::Describe(Engine::Description<InteractableSound>& d) {
     d.Bases<Component>();
-    d.Authored("clip", &InteractableSound::clip);
+    d.Authored<&InteractableSound::clip>();
 }
 
 } // namespace Game::View

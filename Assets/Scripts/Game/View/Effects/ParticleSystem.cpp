@@ -51,21 +51,14 @@ void ParticleSystem::OnFrame() {
 }
 
 void ParticleSystem::Burst::Describe(Engine::Description<Burst>& d) {
-    d.Authored("time", &Burst::time);
-    d.Authored("count", &Burst::count);
+    d.Authored<&Burst::time, &Burst::count>();
 }
 
 void ParticleSystem::Describe(Engine::Description<ParticleSystem>& d) {
     d.Bases<Component>();
-    d.Authored("models", &ParticleSystem::models);
-    d.Authored("clip", &ParticleSystem::clip);
-    d.Authored("bursts", &ParticleSystem::bursts);
-    d.Authored("radius", &ParticleSystem::radius);
-    d.Authored("speed", &ParticleSystem::speed);
-    d.Authored("spread", &ParticleSystem::spread);
-    d.Authored("gravity", &ParticleSystem::gravity);
-    d.Authored("lifetime", &ParticleSystem::lifetime);
-    d.Authored("size", &ParticleSystem::size);
+    d.Authored<&ParticleSystem::models, &ParticleSystem::clip, &ParticleSystem::bursts, &ParticleSystem::radius,
+               &ParticleSystem::speed, &ParticleSystem::spread, &ParticleSystem::gravity, &ParticleSystem::lifetime,
+               &ParticleSystem::size>();
 }
 
 } // namespace Game::View

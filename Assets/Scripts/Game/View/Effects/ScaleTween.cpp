@@ -44,13 +44,8 @@ void ScaleTween::Draw(Vector3 scale) {
 
 void ScaleTween::Describe(Engine::Description<ScaleTween>& d) {
     d.Bases<Component>();
-    d.Authored("targetTransform", &ScaleTween::targetTransform);
-    d.Authored("startScale", &ScaleTween::startScale);
-    d.Authored("endScale", &ScaleTween::endScale);
-    d.Authored("isStartScaleSave", &ScaleTween::isStartScaleSave);
-    d.Authored("duration", &ScaleTween::duration);
-    d.Authored("ease", &ScaleTween::ease);
-    d.Authored("onTweenEnd", &ScaleTween::onTweenEnd);
+    d.Authored<&ScaleTween::targetTransform, &ScaleTween::startScale, &ScaleTween::endScale,
+               &ScaleTween::isStartScaleSave, &ScaleTween::duration, &ScaleTween::ease, &ScaleTween::onTweenEnd>();
 }
 
 } // namespace Game::View

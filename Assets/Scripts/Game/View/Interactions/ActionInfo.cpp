@@ -70,13 +70,8 @@ void IActorFilter::Describe(Engine::Description<IActorFilter>&) {}
 void IAnimationResolver::Describe(Engine::Description<IAnimationResolver>&) {}
 
 void ActionInfo::Describe(Engine::Description<ActionInfo>& d) {
-    d.Authored("place", &ActionInfo::place);
-    d.Authored("path", &ActionInfo::path);
-    d.Authored("interactableAnimation", &ActionInfo::interactableAnimation);
-    d.Authored("actorAnimation", &ActionInfo::actorAnimation);
-    d.Authored("interactableAnimationResolver", &ActionInfo::interactableAnimationResolver);
-    d.Authored("actorAnimationResolver", &ActionInfo::actorAnimationResolver);
-    d.Authored("filter", &ActionInfo::filter);
+    d.Authored<&ActionInfo::place, &ActionInfo::path, &ActionInfo::interactableAnimation, &ActionInfo::actorAnimation,
+               &ActionInfo::interactableAnimationResolver, &ActionInfo::actorAnimationResolver, &ActionInfo::filter>();
 }
 
 } // namespace Game::View

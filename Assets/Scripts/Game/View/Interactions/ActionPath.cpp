@@ -18,9 +18,7 @@ void ActionPath::OnStart() {
 
 void ActionPath::Describe(Engine::Description<ActionPath>& d) {
     d.Bases<Component>();
-    d.Authored("trackSpeed", &ActionPath::trackSpeed);
-    d.Authored("waypointsCount", &ActionPath::waypointsCount);
-    d.Authored("path", &ActionPath::path);
+    d.Authored<&ActionPath::trackSpeed, &ActionPath::waypointsCount, &ActionPath::path>();
 }
 
 } // namespace Game::View

@@ -122,11 +122,8 @@ Engine::Task<> LocationLoader::FakeProgressAsync() {
 
 void LocationLoader::Describe(Engine::Description<LocationLoader>& d) {
     d.Bases<Component>();
-    d.Authored("fakeLoadingDuration", &LocationLoader::fakeLoadingDuration);
-    d.Authored("onLoadingStart", &LocationLoader::onLoadingStart);
-    d.Authored("onProgress", &LocationLoader::onProgress);
-    d.Authored("onLoadingFailed", &LocationLoader::onLoadingFailed);
-    d.Authored("onLoadingFinish", &LocationLoader::onLoadingFinish);
+    d.Authored<&LocationLoader::fakeLoadingDuration, &LocationLoader::onLoadingStart, &LocationLoader::onProgress,
+               &LocationLoader::onLoadingFailed, &LocationLoader::onLoadingFinish>();
     d.Injected(&LocationLoader::locations);
 }
 

@@ -17,8 +17,7 @@ Engine::Task<> LocationViewScope::CreateSubscopes() {
 
 void LocationViewScope::Describe(Engine::Description<LocationViewScope>& d) {
     d.Bases<ScopeObject>();
-    d.Authored("subScopes", &LocationViewScope::subScopes);
-    d.Authored("customAnimationMocks", &LocationViewScope::customAnimationMocks);
+    d.Authored<&LocationViewScope::subScopes, &LocationViewScope::customAnimationMocks>();
 }
 
 } // namespace Game::View

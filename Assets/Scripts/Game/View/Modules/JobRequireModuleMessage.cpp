@@ -38,9 +38,8 @@ void JobRequireModuleMessage::CancelCheck(bool owned) {
 
 void JobRequireModuleMessage::Describe(Engine::Description<JobRequireModuleMessage>& d) {
     d.Bases<Component>();
-    d.Authored("job", &JobRequireModuleMessage::job);
-    d.Authored("message", &JobRequireModuleMessage::message);
-    d.Authored("mergeMessagesDuration", &JobRequireModuleMessage::mergeMessagesDuration);
+    d.Authored<&JobRequireModuleMessage::job, &JobRequireModuleMessage::message,
+               &JobRequireModuleMessage::mergeMessagesDuration>();
     d.Injected(&JobRequireModuleMessage::schedule);
     d.Injected(&JobRequireModuleMessage::gameMessenger);
 }

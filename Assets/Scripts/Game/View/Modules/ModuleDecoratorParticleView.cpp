@@ -26,8 +26,7 @@ void ModuleDecoratorParticleView::Play(const Engine::Template& effect) {
 
 void ModuleDecoratorParticleView::Describe(Engine::Description<ModuleDecoratorParticleView>& d) {
     d.Bases<Component>();
-    d.Authored("particlePreview", &ModuleDecoratorParticleView::particlePreview);
-    d.Authored("particleSelected", &ModuleDecoratorParticleView::particleSelected);
+    d.Authored<&ModuleDecoratorParticleView::particlePreview, &ModuleDecoratorParticleView::particleSelected>();
 }
 
 } // namespace Game::View

@@ -56,7 +56,7 @@ void ModuleDecoratorView::Remove(Look& look) {
 
 void ModuleDecoratorView::Describe(Engine::Description<ModuleDecoratorView>& d) {
     d.Bases<ModuleViewEntity>();
-    d.Authored("decors", &ModuleDecoratorView::decors);
+    d.Authored<&ModuleDecoratorView::decors>();
 }
 
 } // namespace Game::View

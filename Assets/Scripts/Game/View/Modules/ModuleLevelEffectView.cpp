@@ -33,11 +33,8 @@ void ModuleLevelEffectView::OnLevel(int level) {
 
 void ModuleLevelEffectView::Describe(Engine::Description<ModuleLevelEffectView>& d) {
     d.Bases<Component>();
-    d.Authored("ignoreOnChange", &ModuleLevelEffectView::ignoreOnChange);
-    d.Authored("onOwned", &ModuleLevelEffectView::onOwned);
-    d.Authored("onOwn", &ModuleLevelEffectView::onOwn);
-    d.Authored("onUpgrade", &ModuleLevelEffectView::onUpgrade);
-    d.Authored("ownedEffects", &ModuleLevelEffectView::ownedEffects);
+    d.Authored<&ModuleLevelEffectView::ignoreOnChange, &ModuleLevelEffectView::onOwned, &ModuleLevelEffectView::onOwn,
+               &ModuleLevelEffectView::onUpgrade, &ModuleLevelEffectView::ownedEffects>();
 }
 
 } // namespace Game::View

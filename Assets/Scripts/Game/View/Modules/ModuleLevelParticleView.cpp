@@ -19,9 +19,8 @@ void ModuleLevelParticleView::Play(std::string_view occasion) {
 
 void ModuleLevelParticleView::Describe(Engine::Description<ModuleLevelParticleView>& d) {
     d.Bases<Component>();
-    d.Authored("effect", &ModuleLevelParticleView::effect);
-    d.Authored("localPosition", &ModuleLevelParticleView::localPosition);
-    d.Authored("scale", &ModuleLevelParticleView::scale);
+    d.Authored<&ModuleLevelParticleView::effect, &ModuleLevelParticleView::localPosition,
+               &ModuleLevelParticleView::scale>();
 }
 
 } // namespace Game::View

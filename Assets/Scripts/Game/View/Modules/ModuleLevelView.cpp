@@ -24,8 +24,7 @@ bool ModuleLevelView::IsShownAt(int levelToShow) const {
 
 void ModuleLevelView::Describe(Engine::Description<ModuleLevelView>& d) {
     d.Bases<Component>();
-    d.Authored("show", &ModuleLevelView::show);
-    d.Authored("level", &ModuleLevelView::level);
+    d.Authored<&ModuleLevelView::show, &ModuleLevelView::level>();
 }
 
 } // namespace Game::View

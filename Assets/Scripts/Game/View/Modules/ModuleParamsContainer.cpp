@@ -22,7 +22,7 @@ std::vector<Data::ParamId*> ModuleParamsContainer::ParamIds() const {
 
 void ModuleParamsContainer::Describe(Engine::Description<ModuleParamsContainer>& d) {
     d.Bases<Component, IParamIdsContainer>();
-    d.Authored("excludeParams", &ModuleParamsContainer::excludeParams);
+    d.Authored<&ModuleParamsContainer::excludeParams>();
     d.Injected(&ModuleParamsContainer::locationsInfo);
     d.Injected(&ModuleParamsContainer::modulesInfo);
     d.Injected(&ModuleParamsContainer::location);

@@ -13,7 +13,7 @@ void ModuleSpecializationLevelView::ApplyLevel(int levelToShow) {
 
 void ModuleSpecializationLevelView::Describe(Engine::Description<ModuleSpecializationLevelView>& d) {
     d.Bases<ModuleLevelView>();
-    d.Authored("hiddenObjects", &ModuleSpecializationLevelView::hiddenObjects);
+    d.Authored<&ModuleSpecializationLevelView::hiddenObjects>();
 }
 
 } // namespace Game::View

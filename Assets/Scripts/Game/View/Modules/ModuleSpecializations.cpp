@@ -31,9 +31,8 @@ void ModuleSpecializations::Specialize(Data::SpecializationId* chosen) {
 
 void ModuleSpecializations::Describe(Engine::Description<ModuleSpecializations>& d) {
     d.Bases<Component, ICustomModuleMechanic>();
-    d.Authored("nonSpecializedViews", &ModuleSpecializations::nonSpecializedViews);
-    d.Authored("views", &ModuleSpecializations::views);
-    d.Authored("blockingModule", &ModuleSpecializations::blockingModule);
+    d.Authored<&ModuleSpecializations::nonSpecializedViews, &ModuleSpecializations::views,
+               &ModuleSpecializations::blockingModule>();
 }
 
 } // namespace Game::View

@@ -41,11 +41,8 @@ void ModuleVacantView::ShowPrice() {
 
 void ModuleVacantView::Describe(Engine::Description<ModuleVacantView>& d) {
     d.Bases<Component>();
-    d.Authored("worldRotation", &ModuleVacantView::worldRotation);
-    d.Authored("moduleNameLabel", &ModuleVacantView::moduleNameLabel);
-    d.Authored("priceLabels", &ModuleVacantView::priceLabels);
-    d.Authored("affordable", &ModuleVacantView::affordable);
-    d.Authored("tooDear", &ModuleVacantView::tooDear);
+    d.Authored<&ModuleVacantView::worldRotation, &ModuleVacantView::moduleNameLabel, &ModuleVacantView::priceLabels,
+               &ModuleVacantView::affordable, &ModuleVacantView::tooDear>();
     d.Injected(&ModuleVacantView::trade, false);
 }
 

@@ -132,7 +132,7 @@ void ModuleView::OnPointerClick(const Engine::Touch& touch) {
 
 void ModuleView::Describe(Engine::Description<ModuleView>& d) {
     d.Bases<ModuleViewEntity>();
-    d.Authored("forceEffectModules", &ModuleView::forceEffectModules);
+    d.Authored<&ModuleView::forceEffectModules>();
     d.Injected(&ModuleView::styleInfo, false);
 }
 

@@ -52,8 +52,7 @@ Vector3 ModuleViewEntity::GetFreeFloorPoint(Space space) const {
 
 void ModuleViewEntity::Describe(Engine::Description<ModuleViewEntity>& d) {
     d.Bases<Component>();
-    d.Authored("id", &ModuleViewEntity::id);
-    d.Authored("rect", &ModuleViewEntity::rect);
+    d.Authored<&ModuleViewEntity::id, &ModuleViewEntity::rect>();
 }
 
 } // namespace Game::View

@@ -4,7 +4,7 @@ namespace Game::View {
 
 void ParamsContainer::Describe(Engine::Description<ParamsContainer>& d) {
     d.Bases<Component, IParamIdsContainer>();
-    d.Authored("params", &ParamsContainer::params);
+    d.Authored<&ParamsContainer::params>();
 }
 
 } // namespace Game::View

@@ -89,11 +89,10 @@ void UpgradableModule::SetTappable(bool isTappable) {
 
 void UpgradableModule::Describe(Engine::Description<UpgradableModule>& d) {
     d.Bases<Component>();
-    d.Authored("upgrades", &UpgradableModule::upgrades);
+    d.Authored<&UpgradableModule::upgrades>();
     d.Authored("vacantView", &UpgradableModule::vacantTemplate);
     d.Authored("preVacantView", &UpgradableModule::preVacantTemplate);
-    d.Authored("isOwnSequential", &UpgradableModule::isOwnSequential);
-    d.Authored("relatedModules", &UpgradableModule::relatedModules);
+    d.Authored<&UpgradableModule::isOwnSequential, &UpgradableModule::relatedModules>();
 }
 
 } // namespace Game::View

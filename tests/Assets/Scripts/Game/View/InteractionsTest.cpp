@@ -33,7 +33,7 @@ struct Named : IActorFilter {
     static void Describe(Engine::Description<Named>& d) {
         d.Bases<IActorFilter>();
         d.Named("Named");
-        d.Authored("name", &Named::name);
+        d.Authored<&Named::name>();
     }
 };
 
@@ -61,7 +61,7 @@ struct Machine : Interactable<PlaceActionInfo, InteractableModule> {
         d.Bases<InteractableModule>();
         d.Named("Machine");
         DescribeActivities(d);
-        d.Authored("mode", &Machine::mode);
+        d.Authored<&Machine::mode>();
     }
 };
 
