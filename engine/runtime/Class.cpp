@@ -148,6 +148,7 @@ void Class::Inject(void* object, const Supply& supply) const {
 void Class::AddBase(const Class& base, ptrdiff_t offset) {
     bases.push_back({&base, offset});
     for (Field field : base.fields) {
+        RequireNew(field.name);
         field.offset += offset;
         fields.push_back(std::move(field));
     }
@@ -157,9 +158,13 @@ void Class::AddBase(const Class& base, ptrdiff_t offset) {
     }
 }
 
-Field& Class::AddField(std::string fieldName, ptrdiff_t offset, const ValueKind& kind) {
+void Class::RequireNew(std::string_view fieldName) const {
     if (FindField(fieldName))
-        throw std::logic_error(name + " describes two fields called " + fieldName + ".");
+        throw std::logic_error(name + " describes two fields called " + std::string(fieldName) + ".");
+}
+
+Field& Class::AddField(std::string fieldName, ptrdiff_t offset, const ValueKind& kind) {
+    RequireNew(fieldName);
     Field& field = fields.emplace_back();
     field.name = field.authoredName = field.savedName = std::move(fieldName);
     field.offset = offset;

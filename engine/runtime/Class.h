@@ -146,6 +146,7 @@ private:
     Class(const std::type_info& type, std::shared_ptr<void> (*create)());
     static void Add(const Class& added);
     void AddBase(const Class& base, ptrdiff_t offset);
+    void RequireNew(std::string_view fieldName) const;
     Field& AddField(std::string fieldName, ptrdiff_t offset, const ValueKind& kind);
     // The names stand in the signature of the function that was instantiated with the members.
     void AddAuthored(std::string_view signature, std::initializer_list<Place> places);

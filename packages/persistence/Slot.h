@@ -50,4 +50,15 @@ private:
     uint8_t dirtyBits = 0;
 };
 
+// A slot made of records, each the matter of another part of the game. In the file their fields stand side by side; a
+// scope that has the slot has each of its records.
+template <class... Records>
+class SlotOf : public Slot, public Records... {
+public:
+    template <class T>
+    static void Describe(Engine::Description<T>& d) {
+        d.template Bases<Slot, Records...>();
+    }
+};
+
 } // namespace Korvane::Persistence

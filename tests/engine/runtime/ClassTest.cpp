@@ -206,6 +206,22 @@ TEST_F(ClassTest, ClassesAreFoundAndInjected) {
     EXPECT_EQ(needy.gems, &gems);
 }
 
+struct Left {
+    int sum = 0;
+    static void Describe(Description<Left>& d) { d.Saved("sum", &Left::sum); }
+};
+struct Right {
+    int sum = 0;
+    static void Describe(Description<Right>& d) { d.Saved("sum", &Right::sum); }
+};
+struct Both : Left, Right {
+    static void Describe(Description<Both>& d) { d.Bases<Left, Right>(); }
+};
+
+TEST_F(ClassTest, BasesDontShareAFieldsName) {
+    EXPECT_THROW(Class::Of<Both>(), std::logic_error);
+}
+
 struct Clock : Trackable {};
 struct Reader {
     Ref<Clock> clock;

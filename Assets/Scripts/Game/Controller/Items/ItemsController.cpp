@@ -4,22 +4,22 @@
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Items/ItemsInfo.h"
-#include "Game/Data/Locations/LocationSlot.h"
+#include "Game/Data/Items/ItemsRecord.h"
 
 namespace Game::Controller {
 
 bool ItemsController::Add(Data::ItemId& item) {
     const Data::ItemsInfo::Row row = info.TryGet(&location.Id(), &item);
     const IParam* const capacity = row ? location.RootModule().TryGetParam(row->common.capacityParamId) : nullptr;
-    if (capacity && *capacity <= location.Slot().Count(item))
+    if (capacity && *capacity <= saved.Count(item))
         return false;
-    location.Slot().AddItem(item);
+    saved.AddItem(item);
     OnItemAdded(&item);
     return true;
 }
 
 void ItemsController::Remove(Data::ItemId& item) {
-    if (location.Slot().RemoveItem(item))
+    if (saved.RemoveItem(item))
         OnItemRemoved(&item);
 }
 

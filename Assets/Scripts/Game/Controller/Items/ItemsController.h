@@ -6,6 +6,7 @@
 namespace Game::Data {
 class ItemId;
 class ItemsInfo;
+class ItemsRecord;
 } // namespace Game::Data
 
 namespace Game::Controller {
@@ -14,7 +15,8 @@ class LocationController;
 
 class ItemsController : public Engine::Trackable {
 public:
-    ItemsController(LocationController& location, const Data::ItemsInfo& info) : location(location), info(info) {}
+    ItemsController(LocationController& location, const Data::ItemsInfo& info, Data::ItemsRecord& saved)
+        : location(location), info(info), saved(saved) {}
 
     const Data::ItemsInfo& Info() const { return info; }
     // False when the location is full of it.
@@ -25,6 +27,7 @@ public:
 private:
     LocationController& location;
     const Data::ItemsInfo& info;
+    Data::ItemsRecord& saved;
 };
 
 } // namespace Game::Controller

@@ -41,7 +41,8 @@ void LocationScope::Init(LocationController& controller) {
 // In the order in which they start.
 void LocationScope::Configure(Engine::Scope& scope) {
     scope.Instance(*location);
-    scope.Instance(location->Slot());
+    scope.Instance(location->Slot()); // with each of its records
+    scope.Instance(location->Slot().TimeSlot());
     scope.Instance(location->Info());
     scope.Instance(location->Id());
     scope.Instance<RootModuleController, ModuleController, IParamsContainer>(location->RootModule());

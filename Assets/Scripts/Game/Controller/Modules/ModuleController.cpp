@@ -3,8 +3,8 @@
 #include "Core/Reactive/ReactiveValueCasted.h"
 #include "Game/Controller/Params/Param.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
-#include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Modules/ModulesInfo.h"
+#include "Game/Data/Modules/ModulesRecord.h"
 #include "Game/Data/Params/ParamsInfo.h"
 
 namespace Game::Controller {
@@ -14,32 +14,30 @@ using Data::ParamId;
 using Data::ParamIds;
 
 ModuleController::ModuleController(const Data::ModulesInfo& modulesInfo, const Data::ParamsInfo& paramsInfo,
-                                   Data::LocationSlot& locationSlot, std::shared_ptr<const Data::ModuleInfo> info,
+                                   Data::ModulesRecord& saved, std::shared_ptr<const Data::ModuleInfo> info,
                                    Data::ModuleDescriptor descriptor)
     : specialization([this](Data::SpecializationId* const& chosen) {
-          this->locationSlot.SetSpecialization(this->descriptor, *chosen);
+          this->saved.SetSpecialization(this->descriptor, *chosen);
           return chosen;
       }),
-      modulesInfo(modulesInfo), paramsInfo(paramsInfo), locationSlot(locationSlot), info(std::move(info)),
+      modulesInfo(modulesInfo), paramsInfo(paramsInfo), saved(saved), info(std::move(info)),
       descriptor(std::move(descriptor)), source(this->descriptor.ToString()), levelParam(std::make_shared<Param>()),
-      level(Core::Cast<int>(*levelParam)),
-      upgradeDurationRemain(locationSlot.moduleUpgradeDurationRemain[this->descriptor]) {
+      level(Core::Cast<int>(*levelParam)), upgradeDurationRemain(saved.moduleUpgradeDurationRemain[this->descriptor]) {
     if (!upgradeDurationRemain)
         upgradeDurationRemain = std::make_shared<Korvane::Helpers::ReactiveValue<float>>();
     isInConstruction = IsUpgrading();
     upgradeDurationRemain->OnChange.AddListener(this, &ModuleController::OnUpgradeDuration);
     isOwned.OnChanged.AddListener(this, &ModuleController::OnOwned);
 
-    const std::string* const saved = locationSlot.SpecializedModules().Find(this->descriptor);
-    Data::SpecializationId* const savedId = saved ? Data::SpecializationIds::TryGet(*saved) : nullptr;
-    specialization.Restore(savedId ? savedId : Data::SpecializationIds::None());
+    const auto chosen = saved.SpecializedModules()[this->descriptor];
+    Data::SpecializationId* const chosenId = chosen ? Data::SpecializationIds::TryGet(chosen->Value()) : nullptr;
+    specialization.Restore(chosenId ? chosenId : Data::SpecializationIds::None());
 }
 
 ModuleController::ModuleController(ModuleController& parent, std::shared_ptr<const Data::ModuleInfo> info,
                                    Data::ModuleDescriptor descriptor, int initialLevel,
                                    const std::vector<ParamId*>& paramIds)
-    : ModuleController(parent.modulesInfo, parent.paramsInfo, parent.locationSlot, std::move(info),
-                       std::move(descriptor)) {
+    : ModuleController(parent.modulesInfo, parent.paramsInfo, parent.saved, std::move(info), std::move(descriptor)) {
     this->parent = &parent;
     submoduleIndex = int(parent.submodules.size());
     parent.submodules.push_back(this);
@@ -112,12 +110,12 @@ bool ModuleController::TryAddParam(ParamId* id, double initialValue) {
 // anew after a start.
 void ModuleController::Persist(ParamId* id, IParam& param) {
     auto* const accumulator = dynamic_cast<ParamAccumulator*>(&param);
-    const auto saved = locationSlot.moduleParams.GetOrAdd(descriptor);
-    if (const auto value = (*saved)[id])
+    const auto savedParams = saved.moduleParams.GetOrAdd(descriptor);
+    if (const auto value = (*savedParams)[id])
         accumulator ? accumulator->SetBase(*value) : param.Set(*value);
-    param.OnChanged.AddListener(this, [saved, id, &param, accumulator] {
+    param.OnChanged.AddListener(this, [savedParams, id, &param, accumulator] {
         const double value = accumulator ? accumulator->Base() : param.Value();
-        saved->GetOrAdd(id, [value] { return std::make_shared<Korvane::Helpers::ReactiveValue<double>>(value); })
+        savedParams->GetOrAdd(id, [value] { return std::make_shared<Korvane::Helpers::ReactiveValue<double>>(value); })
             ->Set(value);
     });
 }

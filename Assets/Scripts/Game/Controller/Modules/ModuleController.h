@@ -17,9 +17,9 @@ namespace Core {
 class IMoney;
 }
 namespace Game::Data {
-class LocationSlot;
 class ModuleInfo;
 class ModulesInfo;
+class ModulesRecord;
 class ParamsInfo;
 class SpecializationId;
 } // namespace Game::Data
@@ -123,7 +123,7 @@ public:
 protected:
     // The root. It has no level of its own and is always owned.
     ModuleController(const Data::ModulesInfo& modulesInfo, const Data::ParamsInfo& paramsInfo,
-                     Data::LocationSlot& locationSlot, std::shared_ptr<const Data::ModuleInfo> info,
+                     Data::ModulesRecord& saved, std::shared_ptr<const Data::ModuleInfo> info,
                      Data::ModuleDescriptor descriptor);
 
 private:
@@ -140,7 +140,7 @@ private:
 
     const Data::ModulesInfo& modulesInfo;
     const Data::ParamsInfo& paramsInfo;
-    Data::LocationSlot& locationSlot;
+    Data::ModulesRecord& saved;
     std::shared_ptr<const Data::ModuleInfo> info;
     Data::ModuleDescriptor descriptor;
     std::string source; // under this name its contributions stand in parameters

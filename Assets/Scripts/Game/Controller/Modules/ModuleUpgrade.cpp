@@ -2,8 +2,8 @@
 #include "Core/Trade/MoneyKinds.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
-#include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Modules/ModulesInfo.h"
+#include "Game/Data/Modules/ModulesRecord.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Params/ParamsInfo.h"
 
@@ -44,9 +44,9 @@ void ModuleController::OnUpgradeDuration(float before, float now) {
         return;
     isInConstruction = IsUpgradingDuration(now);
     if (isInConstruction) {
-        locationSlot.moduleUpgradeDurationRemain.Add(descriptor, upgradeDurationRemain);
+        saved.moduleUpgradeDurationRemain.Add(descriptor, upgradeDurationRemain);
     } else {
-        locationSlot.moduleUpgradeDurationRemain.Remove(descriptor);
+        saved.moduleUpgradeDurationRemain.Remove(descriptor);
         levelParam->Set(levelParam->Value() + 1);
     }
     ApplyBuiltGrades();

@@ -8,9 +8,9 @@
 namespace Game::Controller {
 
 RootModuleController::RootModuleController(const Data::ModulesInfo& modulesInfo, const Data::ParamsInfo& paramsInfo,
-                                           Data::LocationId& locationId, Data::LocationSlot& locationSlot)
-    : ModuleController(modulesInfo, paramsInfo, locationSlot, modulesInfo.GetRoot(&locationId),
-                       {Data::ModuleIds::Root(), 0}) {}
+                                           Data::LocationId& locationId, Data::ModulesRecord& saved)
+    : ModuleController(modulesInfo, paramsInfo, saved, modulesInfo.GetRoot(&locationId), {Data::ModuleIds::Root(), 0}) {
+}
 
 void RootModuleController::AddEffect(const std::string& source, const Data::ParamEffect& effect) {
     IParam* const param = TryGetParam(effect.param);

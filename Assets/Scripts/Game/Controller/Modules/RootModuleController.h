@@ -10,7 +10,7 @@ namespace Game::Controller {
 class RootModuleController final : public ModuleController, public IParamsContainer {
 public:
     RootModuleController(const Data::ModulesInfo& modulesInfo, const Data::ParamsInfo& paramsInfo,
-                         Data::LocationId& locationId, Data::LocationSlot& locationSlot);
+                         Data::LocationId& locationId, Data::ModulesRecord& saved);
 
     const Data::ParamsInfo& ParamsInfo() const override { return ModuleController::ParamsInfo(); }
 

@@ -5,7 +5,7 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
-#include "Game/Data/Locations/LocationSlot.h"
+#include "Game/Data/Locations/LocationTimeSlot.h"
 #include "Game/Data/Messages/GameMessage.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
@@ -31,19 +31,19 @@ void Isolated(const char* context, Action action) {
 
 } // namespace
 
-ScheduleController::ScheduleController(Data::ScheduleInfo& info, Data::LocationSlot& slot,
+ScheduleController::ScheduleController(Data::ScheduleInfo& info, Data::LocationTimeSlot& slot,
                                        const LocationController& location, IParamsContainer& paramsContainer,
                                        Core::IMessageSender<Data::GameMessage>& gameMessenger)
     : Controller(info, slot), location(location), paramsContainer(paramsContainer), gameMessenger(gameMessenger),
       schedule(info.Get(&location.Id())) {
     // A clock always stands at a whole number of physics steps.
     constexpr auto StepTicks = int64_t(StepSeconds * float(TimeSpan::TicksPerSecond));
-    const DateTime saved = slot.Time();
-    slot.Time().Set(saved == DateTime() ? info.InitialTime() : saved - TimeSpan(saved.Ticks() % StepTicks));
+    const DateTime saved = slot.time;
+    slot.time.Set(saved == DateTime() ? info.InitialTime() : saved - TimeSpan(saved.Ticks() % StepTicks));
 }
 
 void ScheduleController::PhysicsTick() {
-    auto& clock = Slot().Time();
+    auto& clock = Slot().time;
     const TimeSpan step = TimeSpan::FromSeconds(double(StepSeconds * Speed()));
     const int hour = clock.Value().Hour();
     clock.Set(clock.Value() + step);
@@ -96,7 +96,7 @@ void ScheduleController::RunJobs() {
 }
 
 Korvane::Helpers::IReadOnlyReactive<DateTime>& ScheduleController::CurrentTime() const {
-    return Slot().Time();
+    return Slot().time;
 }
 
 DateTime ScheduleController::GetNextJobTime(const Data::JobId* jobId) const {
@@ -117,7 +117,7 @@ TimeSpan ScheduleController::FromRealTime(TimeSpan realTime) const {
 }
 
 void ScheduleController::Skip(TimeSpan duration) {
-    Slot().Time().Set(CurrentTime().Value() + duration);
+    Slot().time.Set(CurrentTime().Value() + duration);
 }
 
 float ScheduleController::Speed() const {

@@ -15,7 +15,7 @@ class IMessageSender;
 namespace Game::Data {
 class GameMessage;
 class JobId;
-class LocationSlot;
+class LocationTimeSlot;
 class ScheduleInfo;
 } // namespace Game::Data
 
@@ -24,9 +24,9 @@ namespace Game::Controller {
 class IParamsContainer;
 class LocationController;
 
-class ScheduleController : public Core::Controller<Data::ScheduleInfo, Data::LocationSlot> {
+class ScheduleController : public Core::Controller<Data::ScheduleInfo, Data::LocationTimeSlot> {
 public:
-    ScheduleController(Data::ScheduleInfo& info, Data::LocationSlot& slot, const LocationController& location,
+    ScheduleController(Data::ScheduleInfo& info, Data::LocationTimeSlot& slot, const LocationController& location,
                        IParamsContainer& paramsContainer, Core::IMessageSender<Data::GameMessage>& gameMessenger);
     void PhysicsTick();
 

@@ -1,0 +1,18 @@
+#include "Game/Data/Quests/QuestsRecord.h"
+
+namespace Game::Data {
+
+void QuestsRecord::ResetDailyQuest(int index) {
+    questsParamBases.Remove(index);
+    archivedDailies.Remove(index);
+}
+
+void QuestsRecord::Describe(Engine::Description<QuestsRecord>& d) {
+    d.Saved("ArchivedQuestCount", &QuestsRecord::archivedQuestCount);
+    d.Saved("QuestsParamBases", &QuestsRecord::questsParamBases);
+    d.Saved("NextDailies", &QuestsRecord::nextDailies);
+    d.Saved("ArchivedDailies", &QuestsRecord::archivedDailies);
+    d.Saved("ArchivedChests", &QuestsRecord::archivedChests);
+}
+
+} // namespace Game::Data

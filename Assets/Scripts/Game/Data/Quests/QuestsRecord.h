@@ -1,0 +1,34 @@
+// How far the player came with a location's quests.
+#pragma once
+
+#include "Game/Data/Ids/Ids.h"
+#include "engine/runtime/DateTime.h"
+#include "packages/helpers/Reactive/ReactiveDictionary.h"
+#include "packages/helpers/Reactive/ReactiveSet.h"
+
+namespace Game::Data {
+
+class QuestsRecord {
+public:
+    Korvane::Helpers::ReactiveValue<int> archivedQuestCount;
+
+    // The quests of the day, by their numbers.
+    Korvane::Helpers::ReactiveDictionary<int, Korvane::Helpers::ReactiveValue<double>> questsParamBases;
+    Korvane::Helpers::ReactiveValue<Engine::DateTime> nextDailies;
+    const Engine::OrderedSet<int>& ArchivedDailies() const { return archivedDailies.Value(); }
+    void ArchiveDailyQuest(int index) { archivedDailies.Add(index); }
+    void ResetDailyQuest(int index);
+
+    // The chests of the day that were opened.
+    const Engine::OrderedSet<std::string>& ArchivedChests() const { return archivedChests.Value(); }
+    void ArchiveDailyChest(const ChestId& chest) { archivedChests.Add(chest.Name()); }
+    void ResetDailyChest(const ChestId& chest) { archivedChests.Remove(chest.Name()); }
+
+    static void Describe(Engine::Description<QuestsRecord>& d);
+
+private:
+    Korvane::Helpers::ReactiveSet<int> archivedDailies;
+    Korvane::Helpers::ReactiveSet<std::string> archivedChests;
+};
+
+} // namespace Game::Data

@@ -1,0 +1,16 @@
+// What is saved of the units that belong to a location.
+#pragma once
+
+#include "Game/Data/Units/UnitState.h"
+
+namespace Game::Data {
+
+class UnitsRecord {
+public:
+    Korvane::Helpers::ReactiveDictionary<UnitDescriptor, UnitState> units;
+    Korvane::Helpers::ReactiveValue<bool> isInitialUnitsGiven;
+
+    static void Describe(Engine::Description<UnitsRecord>& d);
+};
+
+} // namespace Game::Data
