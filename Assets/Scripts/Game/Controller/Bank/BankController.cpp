@@ -6,6 +6,7 @@
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Locations/LocationsInfo.h"
@@ -30,8 +31,10 @@ bool BankReward::IsAny() const {
 }
 
 BankController::BankController(LocationController& location, ScheduleController& schedule, UnitsController& units,
-                               IParamsContainer& paramsContainer, Core::TradeController& trade)
-    : location(location), scheduleInfo(schedule.Info()), units(units), paramsContainer(paramsContainer), trade(trade) {
+                               UnitGroupsController& groups, IParamsContainer& paramsContainer,
+                               Core::TradeController& trade)
+    : location(location), scheduleInfo(schedule.Info()), units(units), groups(groups), paramsContainer(paramsContainer),
+      trade(trade) {
     Core::AbsenceController& absence = location.Absence();
     constexpr double InitialSeconds = 3600;
     Data::ParamId* const durationId = ParamIds::TryGet("BankDuration");
@@ -71,7 +74,7 @@ void BankController::ApplyReward(float multiplier) {
         trade.Earn(part);
     }
     for (const auto& [unitId, count] : granted.unitExitsCount)
-        units.AddExitsCount(unitId, count);
+        groups.AddExitsCount(unitId, count);
     location.Absence().Reset();
 }
 
@@ -128,7 +131,7 @@ BankReward::UnitExits BankController::GetRewardUnitsExitCount(TimeSpan period, b
         return unit->amountMax <= 0 || (required && units.Get(required).empty());
     });
     for (Data::UnitsGroup* const group : Data::UnitsGroups::All()) {
-        const int capacity = units.GetCapacityIsolated(group);
+        const int capacity = groups.GetCapacityIsolated(group);
         if (capacity <= 0)
             continue;
         float probabilities = 0;

@@ -23,12 +23,13 @@ class IParamsContainer;
 class LocationController;
 class ParamAccumulator;
 class ScheduleController;
+class UnitGroupsController;
 class UnitsController;
 
 class BankController : public Engine::Trackable {
 public:
     BankController(LocationController& location, ScheduleController& schedule, UnitsController& units,
-                   IParamsContainer& paramsContainer, Core::TradeController& trade);
+                   UnitGroupsController& groups, IParamsContainer& paramsContainer, Core::TradeController& trade);
     Engine::Task<> StartAsync(Engine::CancellationToken);
 
     Korvane::Helpers::IReadOnlyReactive<BankReward>& Reward() { return reward; }
@@ -58,6 +59,7 @@ private:
     LocationController& location;
     const Data::ScheduleInfo& scheduleInfo;
     UnitsController& units;
+    UnitGroupsController& groups;
     IParamsContainer& paramsContainer;
     Core::TradeController& trade;
     Korvane::Helpers::ReactiveValue<BankReward> reward;

@@ -10,6 +10,8 @@
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/IntentsController.h"
+#include "Game/Controller/Units/UnitGroupsController.h"
+#include "Game/Controller/Units/UnitIncomesController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Controller/Units/VisitingController.h"
 #include "Game/Data/Items/ItemsInfo.h"
@@ -49,6 +51,8 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.Single<Core::BroadcastMessenger<GameMessage>, Core::IMessageSender<GameMessage>,
                  Core::IMessageReceiver<GameMessage>>();
     scope.EntryPoint<ScheduleController>();
+    scope.Single<UnitGroupsController>();
+    scope.Single<UnitIncomesController>();
     scope.EntryPoint<UnitsController>();
     scope.Single<IntentsController>();
     scope.Single<VisitingController>();

@@ -4,6 +4,8 @@
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitGroupsController.h"
+#include "Game/Controller/Units/UnitIncomesController.h"
 #include "Game/Controller/Units/VisitingController.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Messages/GameMessage.h"
@@ -78,6 +80,8 @@ public:
 
     Place place = Resort::operator[]("City");
     UnitsController& units = place.Get<UnitsController>();
+    UnitGroupsController& groups = place.Get<UnitGroupsController>();
+    UnitIncomesController& incomes = place.Get<UnitIncomesController>();
     Data::LocationSlot& slot = place->Slot();
 };
 
@@ -110,7 +114,7 @@ TEST_F(Units, PayWhenTheyEnterAndLeave) {
 
     UnitController& guest = city.Enter("Guest", false);
     EXPECT_EQ(city["GuestsCount"], 0);
-    EXPECT_EQ(city.units.GetCountAll(Group("Guests")), 1);
+    EXPECT_EQ(city.groups.GetCountAll(Group("Guests")), 1);
     EXPECT_TRUE(city.units.IsRuntimeOnly(guest));
 
     city.Run(TimeSpan(0, 30, 0));
@@ -123,8 +127,8 @@ TEST_F(Units, PayWhenTheyEnterAndLeave) {
     EXPECT_TRUE(city.slot.units.Contains(guest.Descriptor()));
 
     const Data::ParamEffect half{Param("MoneySoft"), false, 0.5}, quarter{Param("MoneySoft"), false, 0.25};
-    city.units.AddExitRate(half);
-    city.units.AddExitRate(quarter);
+    city.incomes.AddExitRate(half);
+    city.incomes.AddExitRate(quarter);
     city.units.Remove(guest);
     EXPECT_EQ(city["MoneySoft"], 1050 + 350);
     EXPECT_EQ(city["MoneyGeneration"], income);
@@ -134,8 +138,8 @@ TEST_F(Units, PayWhenTheyEnterAndLeave) {
     EXPECT_THAT(events, ElementsAre("added", "+50", "persisted", "presented", "leaves", "+350", "persisted", "left"));
 
     // Recruits leave without paying, the dead without being counted.
-    city.units.RemoveExitRate(half);
-    city.units.RemoveExitRate(quarter);
+    city.incomes.RemoveExitRate(half);
+    city.incomes.RemoveExitRate(quarter);
     UnitController& recruit = city.Enter("Guest", true);
     recruit.State()->SetRecruit(true);
     city.units.Remove(recruit);
@@ -147,7 +151,7 @@ TEST_F(Units, PayWhenTheyEnterAndLeave) {
     // Who only came by leaves no trace.
     city.units.Remove(city.Enter("Guest", false));
     EXPECT_EQ(city["MoneySoft"], 1600);
-    EXPECT_EQ(city.units.GetCountAll(Group("Guests")), 0);
+    EXPECT_EQ(city.groups.GetCountAll(Group("Guests")), 0);
 }
 
 TEST_F(Units, CountForAllGroupsAbove) {
@@ -155,13 +159,13 @@ TEST_F(Units, CountForAllGroupsAbove) {
     city.place.Open();
     city.Enter("Guest", true);
     UnitController& special = city.Enter("GuestSpecial", true);
-    EXPECT_EQ(city.units.GetCountPersistent(Group("GuestsSpecial")), 1);
-    EXPECT_EQ(city.units.GetCountPersistent(Group("Guests")), 2);
+    EXPECT_EQ(city.groups.GetCountPersistent(Group("GuestsSpecial")), 1);
+    EXPECT_EQ(city.groups.GetCountPersistent(Group("Guests")), 2);
     city.units.Remove(special);
-    EXPECT_EQ(city.units.GetCountPersistent(Group("Guests")), 1);
+    EXPECT_EQ(city.groups.GetCountPersistent(Group("Guests")), 1);
     EXPECT_EQ(city["GuestsSpecialExits"], 1);
     EXPECT_EQ(city["GuestsExits"], 1);
-    city.units.AddExitsCount(Kind("GuestSpecial"), 4);
+    city.groups.AddExitsCount(Kind("GuestSpecial"), 4);
     EXPECT_EQ(city["GuestsExits"], 5);
 }
 
@@ -169,11 +173,11 @@ TEST_F(Units, NeedRoom) {
     City city(content);
     city.place.Open();
     const auto rest = [&](const char* kind) {
-        return city.units.GetCapacityRest(*city.Get<Data::UnitsInfo>().TryGet(&city.place->Id(), Kind(kind)));
+        return city.groups.GetCapacityRest(*city.Get<Data::UnitsInfo>().TryGet(&city.place->Id(), Kind(kind)));
     };
     // The sector stands from the start; the rooms could be built up.
-    EXPECT_EQ(city.units.GetCapacity(Group("Guests")), 2 + 8);
-    EXPECT_EQ(*city.units.TryGetCapacityMax(Group("Guests")), 5 + 8);
+    EXPECT_EQ(city.groups.GetCapacity(Group("Guests")), 2 + 8);
+    EXPECT_EQ(*city.groups.TryGetCapacityMax(Group("Guests")), 5 + 8);
     EXPECT_EQ(rest("Guest"), 10);
     EXPECT_EQ(rest("GuestSpecial"), 10);
     EXPECT_EQ(rest("Visitor"), 6);
@@ -181,10 +185,10 @@ TEST_F(Units, NeedRoom) {
     EXPECT_EQ(rest("Guest"), 9);
     EXPECT_EQ(rest("GuestSpecial"), 10);
 
-    EXPECT_EQ(city.units.GetCapacity(Group("Visitors")), 0);
-    EXPECT_FALSE(city.units.TryGetCapacity(Group("Visitors")));
-    EXPECT_TRUE(city.units.TryGetCapacity(Group("Visitors"), true));
-    EXPECT_EQ(city.units.GetCapacityIsolated(Group("Guests")), 10);
+    EXPECT_EQ(city.groups.GetCapacity(Group("Visitors")), 0);
+    EXPECT_FALSE(city.groups.TryGetCapacity(Group("Visitors")));
+    EXPECT_TRUE(city.groups.TryGetCapacity(Group("Visitors"), true));
+    EXPECT_EQ(city.groups.GetCapacityIsolated(Group("Guests")), 10);
 }
 
 TEST_F(Units, AreTheSameAfterARestart) {
@@ -244,10 +248,10 @@ TEST_F(Units, StandInOrder) {
     EXPECT_FALSE(city.units.TryGetSequent(passing, 1, guests, false));
     EXPECT_FALSE(city.units.TryGetSequent(special, 1, Group("GuestsSpecial"), false));
 
-    EXPECT_EQ(city.units.GetGroupIndex(guests, special), 2);
-    EXPECT_EQ(city.units.GetGroupIndex(Group("GuestsSpecial"), special), 0);
+    EXPECT_EQ(city.groups.GetGroupIndex(guests, special), 2);
+    EXPECT_EQ(city.groups.GetGroupIndex(Group("GuestsSpecial"), special), 0);
     city.units.Remove(first);
-    EXPECT_EQ(city.units.GetGroupIndex(guests, city.Enter("GuestSpecial", true)), 0);
+    EXPECT_EQ(city.groups.GetGroupIndex(guests, city.Enter("GuestSpecial", true)), 0);
     EXPECT_EQ(city.Enter("Guest", true).Descriptor().ToString(), "Guest");
 }
 
