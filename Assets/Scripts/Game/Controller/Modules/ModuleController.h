@@ -70,6 +70,8 @@ public:
     // Starts the next level, or reaches it at once when the module has no UpgradeDuration.
     void Upgrade();
     void FinishUpgrade();
+    // What it costs now to finish a running one at once.
+    std::shared_ptr<Core::IMoney> FinishPrice() const;
     bool IsUpgrading() const { return IsUpgradingDuration(upgradeDurationRemain->Value()); }
     static bool IsUpgradingDuration(float duration) { return duration > Korvane::Helpers::Const::Tiny; }
     // Seconds left of a running upgrade. Whoever shows the construction counts them down; at 0 the level rises.
@@ -81,6 +83,15 @@ public:
     std::shared_ptr<Core::IMoney> TryGetPrice(int priceLevel) const;
     // The parameters that the next level would push out of their range or over their capacity.
     std::vector<Data::ParamId*> GetNextGradeFailures();
+    struct ParamPreview {
+        Data::ParamId* param;
+        double now, next;
+        bool isMultiplier = false; // the next one multiplies
+    };
+    // What the module gives at a level, and what at the level after it. Before the first level the first one counts.
+    std::vector<ParamPreview> Preview(int previewLevel) const;
+    // How much of a parameter the module gives with all its parts, and how much when that part has risen by a level.
+    ParamPreview PreviewWhole(Data::ParamId& param, const ModuleController* risingPart) const;
 
     // The module's own parameters.
     using ParamsMap = Engine::OrderedMap<const Data::ParamId*, std::shared_ptr<IParam>>;

@@ -67,12 +67,52 @@ std::shared_ptr<Core::IMoney> ModuleController::TryGetPrice(int priceLevel) cons
     return parts.empty() ? nullptr : parts.front();
 }
 
+std::shared_ptr<Core::IMoney> ModuleController::FinishPrice() const {
+    constexpr float SecondsForGem = 12;
+    return std::make_shared<Core::MoneyHard>(int(*upgradeDurationRemain / SecondsForGem) + 1);
+}
+
 std::vector<ParamId*> ModuleController::GetNextGradeFailures() {
     std::vector<ParamId*> failures;
     for (const ParamEffect& effect : GetEffectsSinceGradingAccumulated(*level + 1))
         if (!std::ranges::count(modulesInfo.CostParams(), effect.param) && !CanApplyEffect(effect))
             failures.push_back(effect.param);
     return failures;
+}
+
+std::vector<ModuleController::ParamPreview> ModuleController::Preview(int previewLevel) const {
+    const Data::ModuleInfo::Grade& grade = info->GetGrade(previewLevel - 1);
+    const Data::ModuleInfo::Grade* const next =
+        previewLevel < int(info->grades.size()) ? &info->GetGrade(previewLevel) : nullptr;
+    std::vector<ParamPreview> lines;
+    for (const Data::ParamEffects* const effects : {&grade.grading, &grade.after})
+        for (const ParamEffect& effect : *effects) {
+            const ParamEffect* const change = next ? next->TryGet(effect.param) : nullptr;
+            lines.push_back(
+                {effect.param, effect.value, change ? change->value : effect.value, change && change->isMultiplier});
+        }
+    return lines;
+}
+
+ModuleController::ParamPreview ModuleController::PreviewWhole(ParamId& param,
+                                                              const ModuleController* risingPart) const {
+    const auto given = [](const ModuleController& module, int gradeLevel, const ParamId* id) {
+        const ParamEffect* const effect = id ? module.info->GetGrade(gradeLevel - 1).TryGetSince(id) : nullptr;
+        return effect ? effect->value : 0;
+    };
+    const Data::ParamInfo* const paramInfo = paramsInfo.TryGet(&param);
+    const ParamId* const generator = paramInfo ? paramInfo->TryGet(Data::LinkedParamPurpose::Generator) : nullptr;
+    std::vector<const ModuleController*> whole(submodules.begin(), submodules.end());
+    whole.push_back(this);
+    double now = 0;
+    for (const ModuleController* const module : whole)
+        if (module->isOwned)
+            now += given(*module, *module->level, &param) + given(*module, *module->level, generator);
+    double next = now;
+    if (risingPart && risingPart->IsNextGradeAvailable())
+        next += given(*risingPart, *risingPart->level + 1, &param) -
+                (risingPart->isOwned ? given(*risingPart, *risingPart->level, &param) : 0);
+    return {&param, now, next};
 }
 
 } // namespace Game::Controller

@@ -142,11 +142,10 @@ void ModuleConstructionModal::UpdateBuildDuration(float durationRemain) {
         progressBuildersLabel->SetText(
             std::to_string(constructableModule ? constructableModule->ConstructorsCount() : 0));
     if (finishButton) {
-        constexpr float SecondsForGem = 12;
-        const int price = int(durationRemain / SecondsForGem) + 1;
+        const auto price = moduleView->Module().FinishPrice();
         const auto& shown = finishButton->Money();
-        if (!shown || shown->Currency() != Core::MoneyHard::CurrencyName || shown->Amount() != price)
-            finishButton->SetMoney(std::make_shared<Core::MoneyHard>(price));
+        if (!shown || shown->Currency() != price->Currency() || shown->Amount() != price->Amount())
+            finishButton->SetMoney(price);
     }
 }
 

@@ -47,14 +47,6 @@ void Clear(SceneObject& place) {
         line->Destroy();
 }
 
-// Of a module that isn't built it is the first one.
-const Data::ModuleInfo::Grade& CurrentGrade(ModuleController& module) {
-    return module.Info().GetGrade(module.Level() - 1);
-}
-const Data::ModuleInfo::Grade* NextGrade(ModuleController& module) {
-    return module.IsNextGradeAvailable() ? &module.Info().GetGrade(module.Level()) : nullptr;
-}
-
 double ValueOf(const Data::ModuleInfo::Grade& grade, const ParamId* param) {
     const ParamEffect* const effect = param ? grade.TryGetSince(param) : nullptr;
     return effect ? effect->value : 0;
@@ -218,28 +210,21 @@ void ModuleUpgradeModal::UpdateSubmoduleUI() {
     if (!selectedSubmodule)
         return;
     ModuleController& module = selectedSubmodule.Value()->Module();
-    const Data::ModuleInfo::Grade* const next = NextGrade(module);
-    for (const Data::ParamEffects* const effects : {&CurrentGrade(module).grading, &CurrentGrade(module).after})
-        for (const ParamEffect& effect : *effects) {
-            const bool isOfModule =
-                locationsInfo->IsRootParamId(effect.param) && !std::ranges::count(ignoreParams, effect.param);
-            if (isOfModule || std::ranges::count(ignoreShowParams, effect.param))
-                continue;
-            ParamUI& line = AddLine(*submoduleEffectsPlace);
-            if (const ParamEffect* const change = next ? next->TryGet(effect.param) : nullptr)
-                line.Show(*effect.param, effect.value, change->value, change->isMultiplier, {}, true);
-            else
-                line.Show(*effect.param, effect.value);
-        }
+    for (const auto& [param, now, next, isMultiplier] : module.Preview(module.Level())) {
+        const bool isOfModule = locationsInfo->IsRootParamId(param) && !std::ranges::count(ignoreParams, param);
+        if (!isOfModule && !std::ranges::count(ignoreShowParams, param))
+            AddLine(*submoduleEffectsPlace).Show(*param, now, next, isMultiplier, {}, true);
+    }
 
+    const bool canRise = module.IsNextGradeAvailable();
     if (submoduleUpgradeButton) {
-        submoduleUpgradeButton->Object().SetActive(next);
-        if (next) {
+        submoduleUpgradeButton->Object().SetActive(canRise);
+        if (canRise) {
             const auto price = module.TryGetPrice();
             submoduleUpgradeButton->SetMoney(price ? price : std::make_shared<Core::MoneyFree>());
         }
     }
-    Korvane::Helpers::Show(maxLevelPanel, !next);
+    Korvane::Helpers::Show(maxLevelPanel, !canRise);
     if (submoduleUpgradeLabel)
         submoduleUpgradeLabel->SetID(module.Level() == 0 ? submoduleBuyFormat : submoduleUpgradeFormat);
 }
@@ -254,24 +239,12 @@ void ModuleUpgradeModal::UpdateModuleUI() {
         if (const ParamInfo* const generator = paramsInfo.TryGet(info->TryGet(LinkedParamPurpose::Generator)))
             info = generator;
 
-        double sum = 0;
-        const auto add = [&](ModuleController& module) {
-            if (module.IsOwned())
-                sum += ValueOf(CurrentGrade(module), info->id) +
-                       ValueOf(CurrentGrade(module), info->TryGet(LinkedParamPurpose::Generator));
-        };
-        add(moduleView->Module());
-        std::ranges::for_each(moduleView->Module().Submodules(), [&](ModuleController* part) { add(*part); });
-
-        double change = 0;
-        if (ModuleView* const view = selectedSubmodule)
-            if (const auto* const next = NextGrade(view->Module()))
-                change =
-                    ValueOf(*next, info->id) - (view->IsOwned() ? ValueOf(CurrentGrade(view->Module()), info->id) : 0);
-
-        if (sum > 0 || change != 0)
+        const ModuleView* const part = selectedSubmodule;
+        const auto preview = moduleView->Module().PreviewWhole(*info->id, part ? &part->Module() : nullptr);
+        if (preview.now > 0 || preview.next != preview.now)
             AddLine(*moduleEffectsPlace)
-                .Show(*info->id, std::abs(sum), sum < 0 ? -sum - change : sum + change, false, moduleEffectsLabelColor);
+                .Show(*info->id, std::abs(preview.now), preview.now < 0 ? -preview.next : preview.next, false,
+                      moduleEffectsLabelColor);
     }
     moduleEffectsPlace->SetActive(!moduleEffectsPlace->Children().empty());
 }

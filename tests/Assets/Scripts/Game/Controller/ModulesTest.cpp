@@ -24,6 +24,7 @@
 using namespace Game;
 using namespace Game::Controller;
 using testing::ElementsAre;
+using testing::UnorderedElementsAre;
 
 namespace {
 
@@ -94,6 +95,31 @@ protected:
 };
 
 } // namespace
+
+TEST_F(Modules, TellWhatAnUpgradeChanges) {
+    Place place;
+    using Line = std::tuple<std::string, double, double>;
+    const auto preview = [&](int level) {
+        std::vector<Line> lines;
+        for (const auto& [param, now, next, isMultiplier] : place.rooms->Preview(level))
+            lines.emplace_back(param->Name(), now, next);
+        return lines;
+    };
+    EXPECT_THAT(preview(0), UnorderedElementsAre(Line("MoneySoft", -100, -100), Line("MoneyGeneration", 5, 5),
+                                                 Line("GuestsCapacity", 4, 4)));
+    EXPECT_THAT(preview(1), UnorderedElementsAre(Line("MoneySoft", -100, -400), Line("MoneyGeneration", 5, 12.3),
+                                                 Line("GuestsCapacity", 4, 6)));
+    EXPECT_THAT(preview(2), UnorderedElementsAre(Line("MoneySoft", -400, -400), Line("Merge", -7, -7),
+                                                 Line("MoneyGeneration", 12.3, 12.3), Line("GuestsCapacity", 6, 6)));
+
+    // With the bed that stands in them.
+    Data::ParamId& generation = *Place::Param("MoneyGeneration");
+    EXPECT_EQ(place.rooms->PreviewWhole(generation, place.bed).now, 0);
+    place.rooms->Upgrade();
+    EXPECT_DOUBLE_EQ(place.rooms->PreviewWhole(generation, place.bed).now, 5.1);
+    EXPECT_DOUBLE_EQ(place.rooms->PreviewWhole(generation, place.bed).next, 5.7);
+    EXPECT_DOUBLE_EQ(place.rooms->PreviewWhole(generation, nullptr).next, 5.1);
+}
 
 TEST_F(Modules, ContributeByTheirLevelOnceTheyAreOwned) {
     Place place;
