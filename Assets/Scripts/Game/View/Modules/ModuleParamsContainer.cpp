@@ -1,5 +1,6 @@
 #include "Game/View/Modules/ModuleParamsContainer.h"
 
+#include "Game/Data/Locations/LocationPlan.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/View/Modules/ModuleView.h"
@@ -9,15 +10,7 @@ namespace Game::View {
 std::vector<Data::ParamId*> ModuleParamsContainer::ParamIds() const {
     const auto* const view = Object().Get<ModuleView>();
     const auto info = view ? modulesInfo->TryGet(location, view->Id(), 0) : nullptr;
-    if (!info)
-        return {};
-    std::vector<Data::ParamId*> ids;
-    for (const auto& grade : info->grades)
-        for (const Data::ParamEffect& effect : grade.after)
-            if (!std::ranges::count(ids, effect.param) && !std::ranges::count(excludeParams, effect.param) &&
-                !locationsInfo->IsRootParamId(effect.param))
-                ids.push_back(effect.param);
-    return ids;
+    return info ? Data::OwnParams(*info, *locationsInfo, excludeParams) : std::vector<Data::ParamId*>();
 }
 
 void ModuleParamsContainer::Describe(Engine::Description<ModuleParamsContainer>& d) {

@@ -5,6 +5,7 @@
 #include "Game/Controller/RegisterClasses.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/DataScope.h"
+#include "Game/Data/Locations/LocationPlan.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/Data/RegisterClasses.h"
@@ -24,15 +25,6 @@ Engine::ProgramOptions WithOwnContent(Engine::ProgramOptions options) {
     options.contentFolders.emplace_back(ProjectPath("Assets"));
     return options;
 }
-
-// What stands in what, and how many of one share it. All else stands on the location itself.
-struct Standing {
-    std::string_view kind, in;
-    int each = 100;
-};
-constexpr Standing Tree[] = {{"Room", "Rooms"},           {"Bed", "Room", 2},           {"Bathroom", "Rooms"},
-                             {"DinningRoom", "Sector"},   {"KitchenBurner", "Kitchen"}, {"KitchenFryer", "Kitchen"},
-                             {"LaundryWasher", "Laundry"}};
 
 } // namespace
 
@@ -84,19 +76,10 @@ ModuleController& Resort::Place::Module(std::string_view kind, int index) const 
 
 void Resort::Place::Open() const {
     auto& location = Get<LocationController>();
-    const std::vector<Data::ParamId*> paramIds{Data::ParamIds::UpgradeDuration(),
-                                               Data::ParamIds::TryGet("UsageDuration")};
     std::vector<ModuleController*> modules;
-    for (const auto& [kind, rows] : *Get<Data::ModulesInfo>().TryGet(&location.Id())) {
-        if (kind == Data::ModuleIds::Root())
-            continue;
-        const auto* const standing = std::ranges::find(Tree, kind->Name(), &Standing::kind);
-        for (int i = 0; i < int(rows.size()); ++i) {
-            ModuleController* const parent =
-                standing == std::end(Tree) ? nullptr : &Module(standing->in, i / standing->each);
-            modules.push_back(&location.Register({Data::ModuleIds::TryGet(kind->Name()), i}, parent, paramIds));
-        }
-    }
+    for (const auto& [descriptor, parent, params] :
+         Data::ReadLocationPlan(location.Id(), Get<Data::LocationsInfo>(), Get<Data::ModulesInfo>()))
+        modules.push_back(&location.Register(descriptor, location.TryGet(parent), params));
     location.RootModule().PostInit();
     for (ModuleController* const module : modules)
         module->PostInit();

@@ -29,7 +29,7 @@ public:
         }
         Game::Controller::IParam& Param(std::string_view name) const;
         Game::Controller::ModuleController& Module(std::string_view kind, int index = 0) const;
-        // Registers all modules that the tables know, as the location's scene would.
+        // Registers the modules of the location's scene, as that would.
         void Open() const;
         // Every number of the location and of its modules, and the clock.
         std::vector<std::pair<std::string, double>> Numbers() const;

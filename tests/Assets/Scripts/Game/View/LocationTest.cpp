@@ -1,6 +1,9 @@
 #include "Location.h"
 
 #include "Game/Controller/Locations/LocationController.h"
+#include "Game/Data/Locations/LocationPlan.h"
+#include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "engine/canvas/Pointers.h"
@@ -11,7 +14,10 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 using namespace Game::View;
+namespace Data = Game::Data;
 using Engine::SceneObject;
 using testing::ElementsAre;
 
@@ -31,6 +37,26 @@ constexpr char Rooms[] = R"(
        {"name": "Floor", "kids": [{"name": "Bed", "ModuleView": {"id": "Bed"}}]}]}]})";
 
 } // namespace
+
+// The plan, from which the logic's tests and the content check take the modules, says what the scene makes of its file.
+TEST(LocationView, HasTheModulesOfItsPlan) {
+    const Location city;
+    const auto& logic = city->Location();
+    const auto plan =
+        Data::ReadLocationPlan(logic.Id(), *Engine::Assets::Load<Data::LocationsInfo>("Infos/LocationsInfo"),
+                               *Engine::Assets::Load<Data::ModulesInfo>("Infos/ModulesInfo"));
+    EXPECT_EQ(plan.size(), city->ModuleViews().size());
+    for (const Data::PlannedModule& planned : plan) {
+        const auto* const module = logic.TryGet(planned.descriptor);
+        ASSERT_TRUE(module) << planned.descriptor.ToString();
+        EXPECT_EQ(module->Parent()->Descriptor(), planned.parent);
+        std::set<const Data::ParamId*> params(planned.params.begin(), planned.params.end()), made;
+        params.insert(Data::ParamIds::Level());
+        for (const auto& [id, param] : module->Params())
+            made.insert(id);
+        EXPECT_EQ(made, params) << planned.descriptor.ToString();
+    }
+}
 
 TEST(LocationView, JoinsWhatIsSeenWithTheLogic) {
     Location location(Rooms);

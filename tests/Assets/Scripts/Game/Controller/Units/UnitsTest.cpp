@@ -47,6 +47,10 @@ constexpr char LocationsTable[] =
     "\t\t\t\t\t\t\tGuestsExits\n"
     "City\t1000\t10\t120\t1\t2\t1\t0\t\ttrue\n";
 
+constexpr char Scene[] = R"({"kids": [
+    {"ModuleView": {"id": "Rooms"}}, {"ModuleView": {"id": "Sector"}}, {"ModuleView": {"id": "Training"}},
+    {"ModuleView": {"id": "VisitRoom"}}, {"ModuleView": {"id": "VisitRoom"}}]})";
+
 Data::UnitId* Kind(std::string_view name) {
     return Data::UnitIds::TryGet(name);
 }
@@ -91,6 +95,7 @@ protected:
         content.Write("Tables/units.tsv", UnitsTable);
         content.Write("Tables/modules.tsv", ModulesTable);
         content.Write("Tables/locations.tsv", LocationsTable);
+        content.Write("Scenes/City.json", Scene);
     }
 
     ContentFolder content;
