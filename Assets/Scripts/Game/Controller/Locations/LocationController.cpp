@@ -22,12 +22,6 @@ T* FindAt(const std::vector<std::shared_ptr<T>>* modules, int index) {
     return modules && index >= 0 && size_t(index) < modules->size() ? (*modules)[size_t(index)].get() : nullptr;
 }
 
-// A module that costs something at the start isn't there yet.
-int InitialLevel(const Data::ModuleInfo& info) {
-    const Data::ParamEffect* const cost = info.grades.front().grading.TryGet(ParamIds::MoneySoft());
-    return cost && cost->value < 0 ? 0 : 1;
-}
-
 } // namespace
 
 LocationController::LocationController(std::shared_ptr<Data::LocationInfo> info, Data::LocationSlot& slot,
@@ -81,7 +75,7 @@ ModuleController& LocationController::Register(const ModuleDescriptor& descripto
         modules.resize(size_t(descriptor.index) + 1);
     auto& place = modules[size_t(descriptor.index)];
     place =
-        Engine::Make<ModuleController>(parent ? *parent : rootModule, row, descriptor, InitialLevel(*row), paramIds);
+        Engine::Make<ModuleController>(parent ? *parent : rootModule, row, descriptor, row->InitialLevel(), paramIds);
     return *place;
 }
 

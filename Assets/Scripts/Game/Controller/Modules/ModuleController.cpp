@@ -194,12 +194,12 @@ std::vector<ModuleController::ModuleEffect> ModuleController::GetEffectsSinceGra
     return effects;
 }
 
-std::vector<ParamEffect> ModuleController::GetEffectsSinceGradingAccumulated(int gradeLevel) const {
+std::vector<ParamEffect> ModuleController::Accumulate(const std::vector<ModuleEffect>& given) {
     Engine::OrderedMap<const ParamId*, ParamEffect> sums;
-    for (const ModuleEffect& given : GetEffectsSinceGrading(gradeLevel, false)) {
-        const auto [sum, isFirst] = sums.Add(given.effect->param, *given.effect);
+    for (const auto& [module, effect] : given) {
+        const auto [sum, isFirst] = sums.Add(effect->param, *effect);
         if (!isFirst)
-            sum->value = sum->isMultiplier ? sum->value * given.effect->value : sum->value + given.effect->value;
+            sum->value = sum->isMultiplier ? sum->value * effect->value : sum->value + effect->value;
     }
     std::vector<ParamEffect> effects;
     for (const auto& [id, effect] : sums)

@@ -127,7 +127,9 @@ public:
     // What this module gives at a level, followed by what its submodules give at theirs.
     std::vector<ModuleEffect> GetEffectsSinceGrading(int gradeLevel, bool checkOwned) const;
     // The same with one effect for each parameter.
-    std::vector<Data::ParamEffect> GetEffectsSinceGradingAccumulated(int gradeLevel) const;
+    std::vector<Data::ParamEffect> GetEffectsSinceGradingAccumulated(int gradeLevel) const {
+        return Accumulate(GetEffectsSinceGrading(gradeLevel, false));
+    }
 
     std::string ToString() const { return "ModuleController[" + source + "]"; }
 
@@ -138,6 +140,7 @@ protected:
                      Data::ModuleDescriptor descriptor);
 
 private:
+    static std::vector<Data::ParamEffect> Accumulate(const std::vector<ModuleEffect>& given);
     void Persist(Data::ParamId* id, IParam& param);
     void OnUpgradeDuration(float before, float now);
     void ApplyGrade();

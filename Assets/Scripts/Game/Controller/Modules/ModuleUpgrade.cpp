@@ -73,8 +73,12 @@ std::shared_ptr<Core::IMoney> ModuleController::FinishPrice() const {
 }
 
 std::vector<ParamId*> ModuleController::GetNextGradeFailures() {
+    std::vector<ModuleEffect> effects = GetEffectsSinceGrading(*level + 1, false);
+    // What stands in an owned module has taken its places already.
+    if (isOwned)
+        std::erase_if(effects, [this](const ModuleEffect& effect) { return effect.module != this; });
     std::vector<ParamId*> failures;
-    for (const ParamEffect& effect : GetEffectsSinceGradingAccumulated(*level + 1))
+    for (const ParamEffect& effect : Accumulate(effects))
         if (!std::ranges::count(modulesInfo.CostParams(), effect.param) && !CanApplyEffect(effect))
             failures.push_back(effect.param);
     return failures;

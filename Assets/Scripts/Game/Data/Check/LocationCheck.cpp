@@ -1,8 +1,27 @@
 #include "Game/Data/Check/CheckedContent.h"
+#include "Game/Data/Locations/LocationPlan.h"
 
 #include <map>
 
 namespace Game::Data {
+
+// What a new location has of a parameter: from its Root, and from the modules that stand there from the start.
+static double AtStart(const CheckedContent& c, LocationId& location, const ParamId* param) {
+    const auto given = [param](const ParamEffects& effects) {
+        const ParamEffect* const effect = effects.TryGet(param);
+        return effect ? effect->value : 0;
+    };
+    double value = given(c.modules->GetRoot(&location)->GetGrade(0).before);
+    std::vector<ModuleDescriptor> owned{{ModuleIds::Root(), 0}};
+    for (const PlannedModule& module : ReadLocationPlan(location, *c.locations, *c.modules)) {
+        const ModulesInfo::Row row = c.modules->TryGet(&location, module.descriptor.id, module.descriptor.index);
+        if (!row || row->InitialLevel() < 1 || !std::ranges::count(owned, module.parent))
+            continue;
+        owned.push_back(module.descriptor);
+        value += given(row->GetGrade(0).after);
+    }
+    return value;
+}
 
 static void CheckGrade(CheckedContent& c, const ModuleInfo& module, size_t position) {
     const ModuleInfo::Grade& grade = module.grades[position];
@@ -22,16 +41,15 @@ static void CheckModules(CheckedContent& c, LocationId& location) {
         c.Report("{0} has no Root in the table of modules", location);
         return;
     }
-    const ParamEffects& base = c.modules->GetRoot(&location)->GetGrade(0).before;
-    const auto hasBase = [&](const ParamId* param) {
-        const ParamEffect* const effect = base.TryGet(param);
-        if (param && (!effect || effect->value < 1))
-            c.Report("{0}: its Root needs {1} of 1 or more before the first grade", location, *param);
+    const auto demand = [&](const ParamId* capacity) {
+        if (capacity && AtStart(c, location, capacity) < 1)
+            c.Report("{0} begins without {1}: its Root must give it, or what stands there from the start", location,
+                     *capacity);
     };
     for (const UnitsGroup* const group : UnitsGroups::All())
-        hasBase(group->capacityParam);
+        demand(group->capacityParam);
     for (const auto& item : c.items->Get(&location))
-        hasBase(item->common.capacityParamId);
+        demand(item->common.capacityParamId);
 
     for (const auto& [kind, rows] : *kinds)
         for (const auto& row : rows)
@@ -61,10 +79,9 @@ static void CheckUnits(CheckedContent& c, LocationId& location) {
         for (UnitsGroup* const group : unit->Group()->EnumerateAscending(true))
             initial[group] += unit->amountInitial;
     }
-    const ParamEffects& base = c.modules->GetRoot(&location)->GetGrade(0).before;
     for (const auto& [group, amount] : initial)
-        if (const ParamEffect* const capacity = base.TryGet(group->capacityParam); capacity && amount > capacity->value)
-            c.Report("{0} begins with {1} of {2}, but has room for {3}", location, amount, *group, capacity->value);
+        if (group->capacityParam && amount > AtStart(c, location, group->capacityParam))
+            c.Report("{0} begins with {1} of {2}, but has no room for them", location, amount, *group);
 }
 
 static void CheckDay(CheckedContent& c, LocationId& location) {

@@ -22,6 +22,11 @@ const ModuleInfo::Grade& ModuleInfo::GetGrade(int position) const {
     return grades.at(size_t(std::clamp(position, 0, int(grades.size()) - 1)));
 }
 
+int ModuleInfo::InitialLevel() const {
+    const ParamEffect* const cost = grades.front().grading.TryGet(ParamIds::MoneySoft());
+    return cost && cost->value < 0 ? 0 : 1;
+}
+
 void ModulePreview::Describe(Engine::Description<ModulePreview>& d) {
     d.Authored<&ModulePreview::icon, &ModulePreview::preview>();
 }

@@ -37,6 +37,9 @@ public:
     // 3 is its next.
     const Grade& GetGrade(int position) const;
 
+    // 0 for what the player must buy first.
+    int InitialLevel() const;
+
     const std::string& LocalizationNameId() const { return module->ToLocalizationId(); }
     std::string LocalizationDescriptionId() const { return module->ToLocalizationDescriptionId(); }
 };

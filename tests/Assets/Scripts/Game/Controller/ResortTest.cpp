@@ -2,6 +2,7 @@
 
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/Data/Schedule/JobInfo.h"
 #include "engine/device/Http.h"
 #include "tests/ContentFolder.h"
@@ -91,6 +92,32 @@ TEST(Resort, IsAsItWasSavedLast) {
     }
     EXPECT_EQ(resort["City"].Numbers(), saved[0]);
     EXPECT_EQ(resort["Harbor"].Numbers(), saved[1]);
+}
+
+// Also for players who always make beds first.
+TEST(Resort, LetsEverythingReachItsBestLevel) {
+    Resort resort({});
+    auto& locations = resort.Get<LocationsController>();
+    for (Game::Data::LocationId* const id : LocationIds::All()) {
+        locations.Own(*id);
+        const Resort::Place place = resort[id->Name()];
+        place.Open();
+        std::vector<ModuleController*> modules = place->Modules();
+        std::ranges::stable_partition(modules, [](auto* module) { return module->Info().module->Name() == "Bed"; });
+        const auto nextToRise = [&modules] {
+            const auto found = std::ranges::find_if(modules, [](ModuleController* module) {
+                return module->IsNextGradeAvailable() && module->Parent()->IsOwned() &&
+                       module->GetNextGradeFailures().empty();
+            });
+            return found == modules.end() ? nullptr : *found;
+        };
+        while (ModuleController* const module = nextToRise()) {
+            module->Upgrade();
+            module->FinishUpgrade();
+        }
+        for (ModuleController* const module : modules)
+            EXPECT_FALSE(module->IsNextGradeAvailable()) << id->Name() << "/" << module->ToString();
+    }
 }
 
 TEST(Resort, OpensItsLocationsOneByOne) {
