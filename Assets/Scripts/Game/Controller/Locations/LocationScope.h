@@ -1,5 +1,8 @@
 // All that belongs to one owned location and goes on whether or not the location is shown: its clock, its units, its
 // goods. The scene of the location stands below this scope.
+//
+// Its controllers are listed in Configure. Each names in its constructor what it needs: its info, its record in the
+// location's save, other controllers.
 #pragma once
 
 #include "engine/scene/ScopeObject.h"

@@ -83,6 +83,12 @@ public:
     std::shared_ptr<Core::IMoney> TryGetPrice(int priceLevel) const;
     // The parameters that the next level would push out of their range or over their capacity.
     std::vector<Data::ParamId*> GetNextGradeFailures();
+    // Whatever can allow or forbid an upgrade when it changes, money too.
+    std::vector<IParam*> FindRequirements();
+    // What the module and its parts are good for: the parameters that they better at one level or another.
+    std::vector<Data::ParamId*> GetBenefits() const;
+    // What it takes to build the module: its time, its price, and what else it takes from the location.
+    std::vector<Data::ParamEffect> GetDemands() const;
     struct ParamPreview {
         Data::ParamId* param;
         double now, next;

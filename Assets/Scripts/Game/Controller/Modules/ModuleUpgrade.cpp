@@ -84,6 +84,53 @@ std::vector<ParamId*> ModuleController::GetNextGradeFailures() {
     return failures;
 }
 
+std::vector<IParam*> ModuleController::FindRequirements() {
+    std::vector<IParam*> requirements;
+    const auto add = [&requirements](IParam* param) {
+        if (param && !std::ranges::count(requirements, param))
+            requirements.push_back(param);
+    };
+    for (int grade = 1; grade <= int(info->grades.size()); ++grade)
+        for (const ModuleEffect& given : GetEffectsSinceGrading(grade, false))
+            for (const ReachedParam& reached : FindEffectedParams(given.effect->param)) {
+                add(&reached.param);
+                add(reached.holder.TryGetParam(reached.param.Info()->TryGet(Data::LinkedParamPurpose::Capacity)));
+            }
+    return requirements;
+}
+
+std::vector<ParamId*> ModuleController::GetBenefits() const {
+    std::vector<const ModuleController*> whole{this};
+    whole.insert(whole.end(), submodules.begin(), submodules.end());
+    std::vector<ParamId*> benefits;
+    for (const ModuleController* const module : whole)
+        for (const Data::ModuleInfo::Grade& grade : module->info->grades)
+            for (const ParamEffect& effect : grade.after) {
+                const Data::ParamInfo* const paramInfo = paramsInfo.TryGet(effect.param);
+                if (!paramInfo || std::ranges::count(benefits, effect.param))
+                    continue;
+                const bool isLessBetter = paramInfo->charge == Data::ParamCharge::Negative;
+                if (isLessBetter ? effect.value < 0 : effect.value >= 0)
+                    benefits.push_back(effect.param);
+            }
+    return benefits;
+}
+
+std::vector<ParamEffect> ModuleController::GetDemands() const {
+    const std::vector<ParamId*> benefits = GetBenefits();
+    const Data::ParamEffects& before = info->GetGrade(*level).before;
+    std::vector<ParamEffect> demands(before.begin(), before.end());
+    for (const ParamEffect& effect : GetEffectsSinceGradingAccumulated(1))
+        if (!std::ranges::count(benefits, effect.param))
+            demands.push_back(effect);
+    // Bonuses may have shortened it.
+    if (const IParam* const duration = TryGetUpgradeDuration())
+        for (ParamEffect& demand : demands)
+            if (demand.param == ParamIds::UpgradeDuration())
+                demand.value = *duration;
+    return demands;
+}
+
 std::vector<ModuleController::ParamPreview> ModuleController::Preview(int previewLevel) const {
     const Data::ModuleInfo::Grade& grade = info->GetGrade(previewLevel - 1);
     const Data::ModuleInfo::Grade* const next =

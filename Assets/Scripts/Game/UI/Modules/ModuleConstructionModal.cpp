@@ -5,9 +5,6 @@
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
-#include "Game/Controller/Params/IParamsContainer.h"
-#include "Game/Data/Modules/ModuleInfo.h"
-#include "Game/Data/Params/ParamsInfo.h"
 #include "Game/UI/Modules/ConstructionTime.h"
 #include "Game/UI/Modules/ModuleUI.h"
 #include "Game/UI/Params/ParamUI.h"
@@ -35,7 +32,13 @@ void ModuleConstructionModal::OnStart() {
     constructableModule = moduleView->Object().Get<View::ConstructableModule>();
     if (moduleUI)
         moduleUI->SetView(*moduleView);
-    ShowRequirements(ShowBenefits());
+    for (const ParamId* const benefit : module.GetBenefits())
+        AddLine(*positivePlace).Show(*benefit);
+    for (const ParamEffect& demand : module.GetDemands())
+        if (!std::ranges::count(ignoreParams, demand.param))
+            AddLine(*negativePlace).Show(*demand.param, std::abs(demand.value));
+    for (IParam* const param : module.FindRequirements())
+        param->OnChanged.AddListener(this, &ModuleConstructionModal::UpdateButtonInteractableUI);
     UpdateButtonInteractableUI();
     if (buildButton) {
         const auto price = module.TryGetPrice();
@@ -59,59 +62,8 @@ void ModuleConstructionModal::OnStart() {
         SetProgressMode(false);
 }
 
-std::vector<ParamId*> ModuleConstructionModal::ShowBenefits() {
-    std::vector<ParamId*> benefits;
-    const auto add = [&](const ModuleController& module) {
-        for (const auto& grade : module.Info().grades)
-            for (const ParamEffect& effect : grade.after) {
-                const Data::ParamInfo* const info = paramsContainer->ParamsInfo().TryGet(effect.param);
-                if (!info || std::ranges::count(benefits, effect.param))
-                    continue;
-                const bool isLessBetter = info->charge == Data::ParamCharge::Negative;
-                if (isLessBetter ? effect.value < 0 : effect.value >= 0)
-                    benefits.push_back(effect.param);
-            }
-    };
-    add(moduleView->Module());
-    std::ranges::for_each(moduleView->Module().Submodules(), [&](const ModuleController* part) { add(*part); });
-    for (const ParamId* const param : benefits)
-        AddLine(*positivePlace).Show(*param);
-    return benefits;
-}
-
-void ModuleConstructionModal::ShowRequirements(const std::vector<ParamId*>& benefits) {
-    ModuleController& module = moduleView->Module();
-    const Data::ParamEffects& before = module.Info().GetGrade(module.Level()).before;
-    std::vector<ParamEffect> requirements(before.begin(), before.end());
-    for (const ParamEffect& effect : module.GetEffectsSinceGradingAccumulated(1))
-        if (!std::ranges::count(benefits, effect.param))
-            requirements.push_back(effect);
-
-    for (const ParamEffect& effect : requirements) {
-        if (std::ranges::count(ignoreParams, effect.param))
-            continue;
-        const IParam* const duration =
-            effect.param == Data::ParamIds::UpgradeDuration() ? module.TryGetUpgradeDuration() : nullptr;
-        AddLine(*negativePlace).Show(*effect.param, std::abs(duration ? duration->Value() : effect.value));
-
-        IParam* const param = paramsContainer->TryGetParam(effect.param);
-        IParam* const capacity = paramsContainer->TryGetLinkedParam(effect.param, Data::LinkedParamPurpose::Capacity);
-        if (param && capacity) {
-            Watch(*param);
-            Watch(*capacity);
-        }
-    }
-}
-
 ParamUI& ModuleConstructionModal::AddLine(Engine::SceneObject& place) {
     return *paramPrefab.Make(place, container).Get<ParamUI>();
-}
-
-void ModuleConstructionModal::Watch(IParam& param) {
-    if (std::ranges::count(watched, &param))
-        return;
-    watched.push_back(&param);
-    param.OnChanged.AddListener(this, &ModuleConstructionModal::UpdateButtonInteractableUI);
 }
 
 void ModuleConstructionModal::UpdateButtonInteractableUI() {
@@ -120,9 +72,6 @@ void ModuleConstructionModal::UpdateButtonInteractableUI() {
     if (buildButton)
         buildButton->SetInteractable(failures.empty());
     ShowWarnings(limitWarnings, failures);
-    for (const ParamId* const failure : failures)
-        for (const ModuleController::ReachedParam& reached : module.FindEffectedParams(failure))
-            Watch(reached.param);
 }
 
 void ModuleConstructionModal::UpdateBuildDuration(float durationRemain) {
@@ -184,7 +133,6 @@ void ModuleConstructionModal::Describe(Engine::Description<ModuleConstructionMod
     d.Injected(&ModuleConstructionModal::modal);
     d.Injected(&ModuleConstructionModal::moduleView);
     d.Injected(&ModuleConstructionModal::cameraController);
-    d.Injected(&ModuleConstructionModal::paramsContainer);
 }
 
 } // namespace Game::UI

@@ -14,10 +14,6 @@ class Button;
 class Slider;
 class Text;
 } // namespace Engine
-namespace Game::Controller {
-class IParam;
-class IParamsContainer;
-} // namespace Game::Controller
 namespace Game::View {
 class CameraController;
 class ConstructableModule;
@@ -45,14 +41,7 @@ protected:
     void OnDestroy() override;
 
 private:
-    // What it gives, whatever the level; returns these parameters.
-    std::vector<Data::ParamId*> ShowBenefits();
-    // What it takes.
-    void ShowRequirements(const std::vector<Data::ParamId*>& benefits);
     ParamUI& AddLine(Engine::SceneObject& place);
-    // Whatever can allow or forbid the construction.
-    void Watch(Controller::IParam& param);
-
     void UpdateButtonInteractableUI();
     void UpdateBuildDuration(float durationRemain);
     void SetProgressMode(bool isUnderConstruction);
@@ -75,10 +64,8 @@ private:
     Core::CanvasModal* modal = nullptr;
     View::ModuleView* moduleView = nullptr;
     View::CameraController* cameraController = nullptr;
-    Controller::IParamsContainer* paramsContainer = nullptr;
 
     View::ConstructableModule* constructableModule = nullptr; // may be missing
-    std::vector<Controller::IParam*> watched;
 };
 
 } // namespace Game::UI

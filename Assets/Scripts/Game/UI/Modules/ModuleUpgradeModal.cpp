@@ -158,16 +158,9 @@ void ModuleUpgradeModal::SetSubmodule(ModuleView* view) {
     submoduleUI->SetView(*view);
     selectedSubmodule.Set(view);
 
-    for (const auto& grade : view->Module().Info().grades)
-        for (const Data::ParamEffects* const effects : {&grade.grading, &grade.after})
-            for (const ParamEffect& effect : *effects)
-                for (IParam* const param :
-                     {paramsContainer->TryGetParam(effect.param),
-                      paramsContainer->TryGetLinkedParam(effect.param, LinkedParamPurpose::Capacity)})
-                    if (param && !std::ranges::count(requirements, param)) {
-                        requirements.push_back(param);
-                        param->OnChanged.AddListener(this, &ModuleUpgradeModal::UpdateInteractableUI);
-                    }
+    requirements = view->Module().FindRequirements();
+    for (IParam* const param : requirements)
+        param->OnChanged.AddListener(this, &ModuleUpgradeModal::UpdateInteractableUI);
 
     view->SetHighlighted(true);
     cameraController->SetTarget(&view->Object(), &moduleView->Object(), Engine::Vector2{0.5f, 0.75f}, 1);
