@@ -72,10 +72,17 @@ Look::Look() {
     texts[""] = {.font = font};
     if (!Program::Find())
         return;
-    if (const std::string file = "Resources/Interface/Style.json"; !Content::Find(file).empty())
-        Load(Content::ReadJson(file));
-    if (const std::string file = "Resources/Interface/Icons.json"; !Content::Find(file).empty())
-        LoadIcons(Content::ReadJson(file));
+    const auto load = [this](const std::string& file, auto method) {
+        if (Content::Find(file).empty())
+            return;
+        try {
+            (this->*method)(Content::ReadJson(file));
+        } catch (const std::exception& failure) {
+            DataError::Within(file, failure);
+        }
+    };
+    load("Resources/Interface/Style.json", &Look::Load);
+    load("Resources/Interface/Icons.json", &Look::LoadIcons);
 }
 
 bool Look::TryColor(std::string_view text, Color& color) const {
@@ -167,34 +174,33 @@ Json::Object Look::Section(const Json& style, const char* name) const {
 }
 
 void Look::Load(const Json& style) {
-    for (const auto& [name, color] : Section(style, "colors"))
-        colors[name] = ColorOf(color.AsText());
-    for (const auto& [name, entries] : Section(style, "fonts")) {
+    EachMember(Section(style, "colors"),
+               [&](const std::string& name, const Json& color) { colors[name] = ColorOf(color.AsText()); });
+    EachMember(Section(style, "fonts"), [&](const std::string& name, const Json& entries) {
         std::vector<std::string> chain;
         for (const Json& entry : entries.Items())
             chain.push_back(entry.AsText());
         fonts[name] = {fontFiles.Chain(chain), uint8_t(fonts.size())};
-    }
-    for (const auto& [name, layers] : Section(style, "boxes")) {
+    });
+    EachMember(Section(style, "boxes"), [&](const std::string& name, const Json& layers) {
         Box box;
         for (const Json& layer : layers.Items())
             box.push_back(Layer(layer));
         boxes[name] = std::move(box);
-    }
+    });
     if (const auto text = fonts.find("text"); text != fonts.end())
         texts[""] = {.font = text->second.font, .fontNumber = text->second.number};
-    for (const auto& [name, kind] : Section(style, "texts"))
-        texts[name] = Text(name, kind);
-    for (const auto& [name, markup] : Section(style, "rich"))
-        markups[name] = markup.AsText();
+    EachMember(Section(style, "texts"), [&](const std::string& name, const Json& kind) { texts[name] = Text(kind); });
+    EachMember(Section(style, "rich"),
+               [&](const std::string& name, const Json& markup) { markups[name] = markup.AsText(); });
 }
 
-TextStyle Look::Text(const std::string& name, const Json& kind) const {
+TextStyle Look::Text(const Json& kind) const {
     TextStyle text = TextOf("");
     const auto edge = [&](const Json& value, float& width, Color& color) {
         const auto words = WordsOf(value.AsText());
         if (words.size() != 2)
-            throw std::runtime_error("The outline and the shadow of '" + name + "' are a width and a colour.");
+            throw std::runtime_error("An outline or shadow is a width and a colour.");
         width = NumberOf(words[0]), color = ColorOf(words[1]);
     };
     for (const auto& [key, value] : kind.Members())
@@ -212,7 +218,7 @@ TextStyle Look::Text(const std::string& name, const Json& kind) const {
         else if (key == "shadow")
             edge(value, text.shadow, text.shadowColor);
         else
-            UnknownKey(key, "the kind of text '" + name + "'");
+            UnknownKey(key, "a kind of text");
     return text;
 }
 
@@ -222,11 +228,11 @@ void Look::LoadIcons(const Json& names) {
     icons.SetFonts(font ? fontFiles.Find(font->AsText()) : nullptr,
                    plain == fonts.end() ? TextOf("").font : plain->second.font);
     if (const Json* pictures = names.Find("icons"))
-        for (const auto& [name, sequence] : pictures->Members())
-            icons.Name(name, sequence.AsText());
+        EachMember(*pictures,
+                   [&](const std::string& name, const Json& sequence) { icons.Name(name, sequence.AsText()); });
     if (const Json* discs = names.Find("discs"))
-        for (const auto& [name, color] : discs->Members())
-            icons.SetDisc(name, ColorOf(color.AsText()));
+        EachMember(*discs,
+                   [&](const std::string& name, const Json& color) { icons.SetDisc(name, ColorOf(color.AsText())); });
 }
 
 // Keys of the atlas: the highest bit tells icons from glyphs, each number has its own bits below.

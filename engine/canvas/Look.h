@@ -71,7 +71,7 @@ private:
     // A part of the style file. A name that ends in a star stands for one of each colour that has a light and a dark
     // side: "btn.*" for "btn.green", "btn.blue" and so on, with the colour's name in place of the stars within.
     Json::Object Section(const Json& style, const char* name) const;
-    TextStyle Text(const std::string& name, const Json& kind) const;
+    TextStyle Text(const Json& kind) const;
 
     struct NamedFont {
         std::shared_ptr<const Font> font;

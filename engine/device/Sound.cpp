@@ -139,6 +139,24 @@ private:
     std::minstd_rand random{1};
 };
 
+std::vector<Note> NotesOf(const SoundTrack& track, float beat) {
+    std::vector<Note> notes;
+    float start = 0;
+    for (const std::string_view word : WordsOf(track.notes)) {
+        if (word == "|")
+            continue;
+        if (word != ".")
+            for (const std::string_view tone : WordsOf(word, '+')) {
+                const size_t arrow = tone.find('>');
+                const float from = Pitch(tone.substr(0, arrow));
+                const float to = arrow == tone.npos ? from : Pitch(tone.substr(arrow + 1));
+                notes.push_back({start, from, to, track.volume});
+            }
+        start += track.step * beat;
+    }
+    return notes;
+}
+
 std::vector<float> Record(const Sound& sound) {
     const float length = float(sound.beats) * sound.beat;
     Studio studio(size_t(length * Mixer::Rate));
@@ -146,20 +164,7 @@ std::vector<float> Record(const Sound& sound) {
     const auto chance = [&] { return float(random()) / float(random.max()); };
     for (const SoundTrack& track : sound.tracks) {
         const Instrument& instrument = FindInstrument(track.play);
-        std::vector<Note> notes;
-        float start = 0;
-        for (const std::string_view word : WordsOf(track.notes)) {
-            if (word == "|")
-                continue;
-            if (word != ".")
-                for (const std::string_view tone : WordsOf(word, '+')) {
-                    const size_t arrow = tone.find('>');
-                    const float from = Pitch(tone.substr(0, arrow));
-                    const float to = arrow == tone.npos ? from : Pitch(tone.substr(arrow + 1));
-                    notes.push_back({start, from, to, track.volume});
-                }
-            start += track.step * sound.beat;
-        }
+        const std::vector<Note> notes = NotesOf(track, sound.beat);
         if (track.crowd == 0 || notes.empty()) {
             for (const Note& note : notes)
                 studio.Play(instrument, note, track.ring);
@@ -185,6 +190,13 @@ void SoundTrack::Describe(Description<SoundTrack>& d) {
 void Sound::Describe(Description<Sound>& d) {
     d.Bases<Asset>();
     d.Authored<&Sound::beat, &Sound::beats, &Sound::volume, &Sound::tracks>();
+}
+
+void Sound::OnEnable() {
+    for (const SoundTrack& track : tracks) {
+        FindInstrument(track.play);
+        NotesOf(track, beat);
+    }
 }
 
 const Mixer::Samples& Sound::Samples() const {

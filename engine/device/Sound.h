@@ -32,6 +32,10 @@ public:
 
     static void Describe(Description<Sound>& d);
 
+protected:
+    // Refuses notes and instruments that don't exist.
+    void OnEnable() override;
+
 private:
     mutable Mixer::Samples samples;
 };

@@ -47,7 +47,8 @@ size_t CountObjects(const Json& record) {
 
 ObjectBuilder::ObjectBuilder(std::shared_ptr<const Json> given, std::string where)
     : record(std::move(given)), where(std::move(where)), object(new SceneObject), all(CountObjects(*record)) {
-    tops.push_back({object, -1});
+    const Json* const part = record->Find("use");
+    tops.push_back({object, -1, part ? part->AsText() : ""});
     builds.push_back({record.get(), object, 0});
 }
 
@@ -106,7 +107,7 @@ void ObjectBuilder::Set(const Build& build) {
                 ObjectKeys::Apply(self, key, value);
         }
     } catch (const std::exception& failure) {
-        DataError::Within(where + ": " + self.Path() + "." + *at, failure);
+        DataError::Within(PlaceOf(self, build.top) + "." + *at, failure);
     }
     if (!kids)
         return;
@@ -115,7 +116,7 @@ void ObjectBuilder::Set(const Build& build) {
         int top = build.top;
         if (kid.Find("use")) {
             top = int(tops.size());
-            tops.push_back({&child, build.top});
+            tops.push_back({&child, build.top, kid.Find("use")->AsText()});
         }
         builds.push_back({&kid, &child, top});
     }
@@ -146,8 +147,13 @@ void ObjectBuilder::Load(const Fill& fill) {
     try {
         whole.type.Load(whole.object, *fill.fields, loader);
     } catch (const std::exception& failure) {
-        DataError::Within(where + ": " + fill.component->Object().Path() + "." + whole.type.ShortName(), failure);
+        DataError::Within(PlaceOf(fill.component->Object(), fill.top) + "." + whole.type.ShortName(), failure);
     }
+}
+
+std::string ObjectBuilder::PlaceOf(const SceneObject& object, int top) const {
+    const std::string& part = tops[size_t(top)].part;
+    return where + ": " + (part.empty() ? "" : "part " + part + ": ") + object.Path();
 }
 
 } // namespace Engine

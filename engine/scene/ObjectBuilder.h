@@ -29,6 +29,7 @@ private:
     struct Top {
         SceneObject* object;
         int outer;
+        std::string part; // its name; none for the file itself
     };
     struct Build {
         const Json* record;
@@ -44,6 +45,8 @@ private:
     void Set(const Build& build);
     void AddComponents(const Build& build, const std::string& key, const Json& value);
     void Load(const Fill& fill);
+    // Where a mistake may stand: the file with the object, and the part that the object comes from.
+    std::string PlaceOf(const SceneObject& object, int top) const;
 
     std::shared_ptr<const Json> record;
     std::string where;

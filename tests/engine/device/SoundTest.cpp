@@ -2,6 +2,7 @@
 
 #include "engine/device/RegisterDevice.h"
 #include "engine/runtime/Program.h"
+#include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
 
 #include <cmath>
@@ -62,6 +63,17 @@ TEST(Sound, MistakesInTheNotesAreNamed) {
     for (const char* note : {"H4", "A", "4", "A44", "Ax4", "A4>"})
         EXPECT_NE(refusal({.notes = note}), "") << note;
     EXPECT_THAT(refusal({.play = "kazoo", .notes = "A4"}), testing::HasSubstr("kazoo"));
+
+    const ContentFolder content;
+    content.Write("Resources/Sounds/Horn.json", R"({"tracks": [{"notes": "A4 H4"}]})");
+    const Program program(content.Options());
+    RegisterDevice();
+    try {
+        Assets::Load<Sound>("Sounds/Horn");
+        ADD_FAILURE();
+    } catch (const std::exception& failure) {
+        EXPECT_THAT(failure.what(), testing::HasSubstr("Sounds/Horn.json: 'H4' is no note"));
+    }
 }
 
 TEST(Sound, EveryAuthoredSoundCanBeHeard) {

@@ -117,6 +117,7 @@ TEST_F(ObjectFilesTest, PartsAreFilledAndLaidUnder) {
 
 TEST_F(ObjectFilesTest, RefusesMistakesWithTheirPlace) {
     folder.Write("Templates/Parts/Loop.json", R"({"kids": [{"use": "Loop"}]})");
+    folder.Write("Templates/Parts/Crooked.json", R"({"kids": [{"name": "Roof", "color": 1}]})");
     const std::pair<const char*, const char*> cases[] = {
         {R"({"kids": [{"name": "A", "color": 1}]})", "T1.json: A.color: objects have no such key"},
         {R"({"name": "A", "": 1})", ".: objects have no such key"},
@@ -128,6 +129,7 @@ TEST_F(ObjectFilesTest, RefusesMistakesWithTheirPlace) {
         {R"({"use": "Nothing"})", "no part 'Nothing'"},
         {R"({"use": "Loop"})", "uses itself"},
         {R"({"text": "$price"})", "nothing gives $price a value"},
+        {R"({"name": "House", "kids": [{"use": "Crooked"}]})", "json: part Crooked: Roof.color: objects"},
     };
     for (const auto& [text, problem] : cases)
         EXPECT_THAT(FailureOf(text), HasSubstr(problem)) << text;

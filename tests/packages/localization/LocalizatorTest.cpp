@@ -120,6 +120,17 @@ TEST_F(LocalizatorTest, WorksWithoutTables) {
     EXPECT_EQ(Engine::Log::Entries().front().text, "Localizator: no tables exist");
 }
 
+TEST_F(LocalizatorTest, EmptyTablesSaySo) {
+    for (const auto& [table, complaint] : {std::pair("", "general.tsv: It names no language"),
+                                           std::pair("key\tEnglish\n", "general.tsv: There is no text in it")}) {
+        content.Write("Tables/general.tsv", table);
+        Start(content.Options());
+        EXPECT_EQ(Localizator::Get("hello"), "hello");
+        EXPECT_THAT(Engine::Log::Entries().front().text, testing::HasSubstr(complaint));
+        program.reset();
+    }
+}
+
 TEST(SystemLanguage, IsReadFromNamesAndLocales) {
     EXPECT_EQ(TryGetLanguage("gERMAN"), SystemLanguage::German);
     EXPECT_EQ(TryGetLanguage("15"), SystemLanguage::German);

@@ -40,6 +40,8 @@ void CheckParams(CheckedContent& c);
 void CheckLocation(CheckedContent& c, LocationId& location);
 // How the location's scene arranges its modules.
 void CheckScene(CheckedContent& c, LocationId& location);
+// What players pay with.
+void CheckMoney(CheckedContent& c);
 // Icons and texts.
 void CheckLooks(CheckedContent& c);
 

@@ -60,6 +60,7 @@ std::vector<std::string> CheckContent() {
         CheckLocation(c, *location->id);
         CheckScene(c, *location->id);
     }
+    CheckMoney(c);
     CheckLooks(c);
     return c.lines;
 }

@@ -50,6 +50,8 @@ TEST(Content, MistakesAreFound) {
              Case{"Tables/locations.tsv", "\t1.5\t", "\t1,5\t", "column 7 (pricesMultiplier): '1,5' isn't a number"},
              Case{"Tables/locations.tsv", "\ttrue", "\tyes", "column 10 (listed): 'yes' isn't true or false"},
              Case{"Tables/necessities.tsv", "30\t10", "30\t3", "fatal must be 5 or more"},
+             Case{"Resources/Infos/TradeInfo.json", "Core.MoneyHard", "Core.MoneySoft",
+                  "TradeInfo.json: Core.MoneySoft isn't the location's money"},
              Case{texts, "\nharbor\t", "\nhaven\t", "no text for 'harbor'"},
              Case{texts, "\tGehen\t", "\t\t", "column 4 (German): 'quit_leave' has no translation"},
              Case{texts, "\tGerman", "\tDeutsch", "column 4 (Deutsch): Nothing reads this column"},
