@@ -10,9 +10,9 @@ namespace Engine {
 
 class InputField : public Selectable {
 public:
-    Event<std::string> OnValueChanged;
-    Event<> OnFocus;
-    Event<std::string> OnEndEdit; // the player went elsewhere or pressed the enter key
+    BoundEvent<std::string> OnValueChanged;
+    BoundEvent<> OnFocus;
+    BoundEvent<std::string> OnEndEdit; // the player went elsewhere or pressed the enter key
 
     const std::string& GetText() const { return text; }
     void SetText(std::string newText);

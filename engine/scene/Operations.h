@@ -53,7 +53,7 @@ class Binding {
 public:
     Binding(std::string line, Loader& loader);
 
-    // With the first value of the event.
+    // With the first value of the event that a file could write.
     void operator()(const Json& value) const;
     Trackable* Target() const { return target.Get(); }
     const std::string& Line() const { return line; }
@@ -80,8 +80,11 @@ public:
 private:
     static Json FirstOf() { return {}; }
     template <class First, class... Others>
-    static Json FirstOf(const First& first, const Others&...) {
-        return first;
+    static Json FirstOf(const First& first, const Others&... others) {
+        if constexpr (std::convertible_to<const First&, Json>)
+            return first;
+        else
+            return FirstOf(others...);
     }
 
     std::vector<Binding> bindings;

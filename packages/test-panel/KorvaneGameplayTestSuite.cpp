@@ -1,5 +1,6 @@
 #include "packages/test-panel/KorvaneGameplayTestSuite.h"
 
+#include "engine/canvas/InputField.h"
 #include "engine/device/Input.h"
 #include "engine/runtime/Program.h"
 
@@ -38,7 +39,7 @@ void KorvaneGameplayTestSuite::OnDestroy() {
 
 void KorvaneGameplayTestSuite::OnFrame() {
     const auto& input = Program::Part<Input>();
-    if (input.WentDown(Key::Space)) {
+    if (input.WentDown(Key::Space) && !InputField::Active()) {
         ShowPopup();
         OnOpenedTestPopupEvent();
     }

@@ -1,5 +1,6 @@
 #include "packages/test-panel/KorvaneGameplayTestSuite.h"
 
+#include "engine/canvas/InputField.h"
 #include "engine/canvas/InterfaceKeys.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/device/Device.h"
@@ -52,6 +53,16 @@ protected:
 };
 
 } // namespace
+
+TEST_F(TestPanelTest, StaysAwayWhileThePlayerWrites) {
+    InputField& letter = Scenes::Current().Active().Root().AddChild("Letter").Add<InputField>();
+    Selectable::Select(&letter);
+    Open();
+    EXPECT_FALSE(root->Find("Popup")->IsActive());
+    Selectable::Select(nullptr);
+    Open();
+    EXPECT_TRUE(root->Find("Popup")->IsActive());
+}
 
 TEST_F(TestPanelTest, GroupsButtonsInTabs) {
     auto& suite = *KorvaneGameplayTestSuite::Instance();

@@ -12,6 +12,9 @@
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/UI/Bank/BankUI.h"
+#include "Game/UI/UIScope.h"
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
@@ -55,6 +58,10 @@ struct Content : ContentFolder {
     std::string text;
 };
 
+SceneObject* Find(const std::string& path) {
+    return Scenes::Current().FindObject(path);
+}
+
 class WindowsTest : public testing::Test {
 protected:
     WindowsTest() { playtest.Seconds(6); }
@@ -80,7 +87,6 @@ protected:
             std::make_shared<Game::Data::MoneyParam>(Game::Data::ParamIds::MoneySoft(), crowns));
     }
 
-    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
     static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
     void Tap(const std::string& path) {
         playtest.Tap(path);
@@ -103,6 +109,7 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     EXPECT_FALSE(Find(panel + "Build")->Get<Engine::Button>()->IsInteractable());
     Tap(panel + "Build");
     EXPECT_EQ(Find(panel + "Build/Tip")->Get<Engine::CanvasGroup>()->alpha, 1) << "a word for those who try";
+    EXPECT_EQ(TextOf(panel + "Build/Tip/Text"), "More crowns arrive every hour.");
     EXPECT_EQ(Module("Room_1").Level(), 0);
     Earn(1000);
     const double before = Crowns();
@@ -157,6 +164,38 @@ TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
     EXPECT_FALSE(Find(panel + "Upgrade")->IsActive());
     EXPECT_TRUE(Find(panel + "Best")->IsActive());
     EXPECT_THAT(levels(), ElementsAre("1/3", "MAX", "New"));
+}
+
+TEST_F(WindowsTest, GreyButtonsNameTheTrueReason) {
+    const std::string panel = "ModuleUpgradeModal(1)/Panel/";
+    Earn(1e6);
+    City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("GuestsCapacityMax"))->Set(0);
+    Tap("Place/Modules/Rooms/Room");
+    Tap(panel + "Toggles/bed");
+    Tap(panel + "Upgrade");
+    EXPECT_EQ(TextOf(panel + "Upgrade/Tip/Text"), "No place is left for another guest.");
+}
+
+// A module may open a section of the shop.
+struct ShopWindow : Engine::Component {
+    const Game::Data::StoreCategory* category = nullptr;
+    static void Describe(Engine::Description<ShopWindow>& d) {
+        d.Bases<Component>();
+        d.Injected(&ShopWindow::category);
+    }
+};
+
+TEST(ModuleWindowsTest, KnowWhatTheyAreAbout) {
+    ContentFolder content;
+    content.Write("Templates/Shop.json", R"({"name": "Shop", "CanvasModal": {}, "Canvas": {}, "ShopWindow": {}})");
+    content.Write("Templates/UIScope.json", R"({"name": "UIScope", "UIScope": {"modulesModals": [
+        {"$type": "Game.UI.UIScope.ShopModal", "id": "Kitchen", "info": "Shop", "category": "Crystals"}]}})");
+    Playtest playtest({.contentFolders = {content.Path()}});
+    Engine::Class::Register<ShopWindow>();
+    playtest.Seconds(6);
+    auto& location = *Scenes::Current().FindFirst<Game::View::LocationView>();
+    location.OnModuleIntent(Find("Place/Modules/Kitchen")->Get<Game::View::ModuleView>());
+    EXPECT_EQ(*Scenes::Current().FindFirst<ShopWindow>()->category, Game::Data::StoreCategory::Crystals);
 }
 
 TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {

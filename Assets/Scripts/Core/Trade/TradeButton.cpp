@@ -27,13 +27,27 @@ void TradeButton::SetAction(TradeAction newAction) {
     UpdateInteractable();
 }
 
-void TradeButton::SetInteractable(bool interactable) {
+void TradeButton::SetInteractable(bool interactable, std::string newReason) {
     isInteractable = interactable;
+    reason = std::move(newReason);
     UpdateInteractable();
 }
 
 bool TradeButton::IsTradable() const {
     return money && (action == TradeAction::Earn || trade->CanPay(money));
+}
+
+std::string TradeButton::WhyNot() const {
+    if (!isInteractable)
+        return reason;
+    if (!money || IsTradable())
+        return "";
+    const IMoney* missing = money.get();
+    if (const auto* const complex = dynamic_cast<const MoneyComplex*>(missing))
+        for (const auto& part : complex->Content())
+            if (!trade->CanPay(part))
+                missing = part.get();
+    return "tip_" + missing->Balance();
 }
 
 void TradeButton::SetMoney(std::shared_ptr<IMoney> price) {
@@ -99,8 +113,13 @@ void TradeButton::Trade() {
 
 void TradeButton::Describe(Engine::Description<TradeButton>& d) {
     d.Bases<Component>();
-    d.Authored<&TradeButton::button, &TradeButton::moneyLabel, &TradeButton::action, &TradeButton::money>();
+    d.Authored("button", &TradeButton::button);
+    d.Authored("moneyLabel", &TradeButton::moneyLabel);
+    d.Authored("action", &TradeButton::action);
+    d.Authored("money", &TradeButton::money);
+    d.Authored("onMoneyChanged", &TradeButton::MoneyChanged);
     d.Authored("onTradableChanged", &TradeButton::OnTradableChanged);
+    d.Authored("onTraded", &TradeButton::OnTraded);
     d.Injected(&TradeButton::container);
     d.Injected(&TradeButton::trade);
     d.Injected(&TradeButton::ads, false);

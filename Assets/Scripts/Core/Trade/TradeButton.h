@@ -38,16 +38,19 @@ public:
     // None: nothing to trade.
     const std::shared_ptr<IMoney>& Money() const { return money; }
     void SetMoney(std::shared_ptr<IMoney> price);
-    // Whether its owner lets the player press it.
+    // Whether its owner lets the player press it, and if not, why: the key of a text.
     bool IsInteractable() const { return isInteractable; }
-    void SetInteractable(bool interactable);
+    void SetInteractable(bool interactable, std::string reason = "");
     bool IsTradable() const;
+    // The key of the text that says why it can't be pressed: what its owner says, or "tip_" and the balance that is
+    // too low. Empty when it can be, and when nobody knows.
+    std::string WhyNot() const;
 
-    Engine::Event<Core::Money> MoneyChanged;
+    Engine::BoundEvent<Core::Money> MoneyChanged;
     // Told whenever a balance or the price has changed.
     Engine::BoundEvent<bool> OnTradableChanged;
     // After a click: the price, and whether it was traded.
-    Engine::Event<Core::Money, bool> OnTraded;
+    Engine::BoundEvent<Core::Money, bool> OnTraded;
 
     static void Describe(Engine::Description<TradeButton>& d);
 
@@ -67,6 +70,7 @@ private:
     TradeAction action = TradeAction::Pay;
     std::shared_ptr<IMoney> money;
     bool isInteractable = true;
+    std::string reason; // why it isn't
     Engine::Scope* container = nullptr;
     TradeController* trade = nullptr;
     AdsController* ads = nullptr;

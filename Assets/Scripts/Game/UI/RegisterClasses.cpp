@@ -52,7 +52,8 @@ using Engine::Operations;
 void RegisterClasses() {
     Class::Register<BackButtonModalReaction, ButtonFX, DisappearWhenModalObscured, LoadingScreen, ModalAnimator,
                     ModalSound, QuitModal, RelativeDrawOrder, TestButtons>();
-    Class::Register<UIScope, ParamUI, ParamLegendUI, ParamUITarget, ParamsUITargetProvider>();
+    Class::Register<UIScope, UIScope::SimpleModal, UIScope::ShopModal, ParamUI, ParamLegendUI, ParamUITarget,
+                    ParamsUITargetProvider>();
     Class::Register<Badge, ButtonColor, TradeButtonColor, ButtonToolTip, ToggleSound, SliderUI, Tab, TabsGroup,
                     ProgressBarFlow>();
     Class::Register<HUDModal, HUDCounter, ScheduleIndicator, GameMessengerUI, GameMessageUI>();
@@ -63,6 +64,7 @@ void RegisterClasses() {
     Operations::Register("Obsolete", &Badge::Obsolete);
     Operations::Register("AnimatedShow", &Badge::AnimatedShow);
     Operations::Register("AnimatedHide", &Badge::AnimatedHide);
+    Operations::Register<Badge, bool>("UpdateState", &Badge::UpdateState);
     Operations::Register("AnimateNo", &ButtonFX::AnimateNo);
     Operations::Register("Hide", &BackButtonModalReaction::Hide);
     Operations::Register("ShowQuit", &BackButtonModalReaction::ShowQuit);

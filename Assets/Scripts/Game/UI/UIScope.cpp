@@ -27,8 +27,9 @@ void UIScope::Bind(Engine::Scope& scope) {
 }
 
 const UIScope::SimpleModal* UIScope::FindModal(const View::ModuleView& view) const {
-    const auto modal = std::ranges::find(modulesModals, view.Id(), &SimpleModal::id);
-    return modal == modulesModals.end() || !modal->info ? nullptr : &*modal;
+    const auto isMeant = [&](const auto& modal) { return modal->id == view.Id(); };
+    const auto modal = std::ranges::find_if(modulesModals, isMeant);
+    return modal == modulesModals.end() || !(*modal)->info ? nullptr : modal->get();
 }
 
 // What such a window is about: the module, and what is special about it.
@@ -45,7 +46,7 @@ void UIScope::OnBuildIntent(View::ModuleView* view) {
 
 void UIScope::OnModuleIntent(View::ModuleView* view) {
     if (const SimpleModal* const modal = FindModal(*view))
-        modals->Show(modal->info, Core::ModalArguments());
+        modals->Show(modal->info, modal->Arguments());
 }
 
 void UIScope::OnUpgradeIntent(View::ModuleView* view, Data::ModuleId* submodule, int level) {
@@ -59,6 +60,11 @@ void UIScope::OnUpgradeIntent(View::ModuleView* view, Data::ModuleId* submodule,
 
 void UIScope::SimpleModal::Describe(Engine::Description<SimpleModal>& d) {
     d.Authored<&SimpleModal::id, &SimpleModal::type, &SimpleModal::info>();
+}
+
+void UIScope::ShopModal::Describe(Engine::Description<ShopModal>& d) {
+    d.Bases<SimpleModal>();
+    d.Authored("category", &ShopModal::category);
 }
 
 void UIScope::Describe(Engine::Description<UIScope>& d) {

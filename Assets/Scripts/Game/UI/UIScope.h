@@ -2,7 +2,9 @@
 // modules with the windows that belong to them. It stands below the scope of the location's scene and ends with it.
 #pragma once
 
+#include "Core/Modals/ModalArguments.h"
 #include "Core/Utils/SerializableType.h"
+#include "Game/Data/StoreCategory.h"
 #include "engine/scene/ScopeObject.h"
 #include "engine/scene/Template.h"
 
@@ -22,6 +24,26 @@ namespace Game::UI {
 
 class UIScope final : public Engine::ScopeObject {
 public:
+    // The window of one kind of module.
+    class SimpleModal : public Engine::Trackable {
+    public:
+        Data::ModuleId* id = nullptr;
+        Core::SerializableType type = nullptr; // its main component
+        Engine::Template info;
+
+        // What it is about, unless it shows upgrades: then it is the module.
+        virtual Core::ModalArguments Arguments() const { return Core::ModalArguments(); }
+        static void Describe(Engine::Description<SimpleModal>& d);
+    };
+    // A module that opens a section of the shop.
+    class ShopModal final : public SimpleModal {
+    public:
+        Data::StoreCategory category{};
+
+        Core::ModalArguments Arguments() const override { return Core::ModalArguments(category); }
+        static void Describe(Engine::Description<ShopModal>& d);
+    };
+
     // "modulesModals": the windows of modules that have one of their own.
     static void Describe(Engine::Description<UIScope>& d);
 
@@ -29,14 +51,6 @@ protected:
     void Configure(Engine::Scope& scope) override;
 
 private:
-    // The window of one kind of module.
-    struct SimpleModal {
-        Data::ModuleId* id = nullptr;
-        Core::SerializableType type = nullptr; // its main component
-        Engine::Template info;
-        static void Describe(Engine::Description<SimpleModal>& d);
-    };
-
     void Bind(Engine::Scope& scope);
     void OnBuildIntent(View::ModuleView* view);
     void OnModuleIntent(View::ModuleView* view);
@@ -44,7 +58,7 @@ private:
     // None when modules of that kind have no window of their own.
     const SimpleModal* FindModal(const View::ModuleView& view) const;
 
-    std::vector<SimpleModal> modulesModals;
+    std::vector<std::shared_ptr<SimpleModal>> modulesModals;
     Core::ModalsController* modals = nullptr;
 };
 

@@ -10,6 +10,7 @@
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Scope.h"
+#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "packages/localization/RegisterLocalization.h"
@@ -24,14 +25,16 @@ namespace {
 
 struct Buttons : testing::Test {
     Buttons() {
+        RegisterScene();
         RegisterInterface();
         Korvane::Localization::RegisterLocalization();
         RegisterCore();
         content.Write("Templates/Offer.json", R"({"name": "Offer", "Button": {}, "TradeButton": {"moneyLabel": "Price",
-            "action": "PayIfAvailable", "money": {"$type": "Core.MoneyHard", "amount": 5}},
+            "action": "PayIfAvailable", "money": {"$type": "Core.MoneyHard", "amount": 5},
+                "onTraded": "Thanks: SceneObject.SetActive"},
             "RewardButton": {"rewardInfo": {"$type": "Core.MoneyRewardInfo", "money":
                 {"$type": "Core.MoneySoft", "amount": 70}}},
-            "kids": [{"name": "Price", "localize": "{0}"},
+            "kids": [{"name": "Price", "localize": "{0}"}, {"name": "Thanks", "active": false},
                      {"name": "Balance", "text": "", "MoneyIndicator": {"moneyText": "Balance",
                          "money": {"$type": "Core.MoneyHard"}}}]})");
         scope.Instance(*trade);
@@ -61,18 +64,24 @@ TEST_F(Buttons, CanBePressedWhileThePriceCanBePaid) {
     EXPECT_THAT(TextOf("Price"), testing::EndsWith("5"));
     EXPECT_THAT(TextOf("Balance"), testing::EndsWith("0"));
     EXPECT_FALSE(CanBePressed());
+    EXPECT_EQ(button->WhyNot(), "tip_Hard");
     Earn(9);
     EXPECT_TRUE(CanBePressed());
+    EXPECT_EQ(button->WhyNot(), "");
     EXPECT_THAT(TextOf("Balance"), testing::EndsWith("9"));
-    button->SetInteractable(false);
+    button->SetInteractable(false, "closed");
     EXPECT_FALSE(CanBePressed());
+    EXPECT_EQ(button->WhyNot(), "closed");
     button->SetInteractable(true);
+    EXPECT_FALSE(offer->Find("Thanks")->IsActive());
     button->Button()->OnClick();
+    EXPECT_TRUE(offer->Find("Thanks")->IsActive());
     EXPECT_FALSE(CanBePressed()) << "4 are left";
 
     button->SetMoney(std::make_shared<MoneyComplex>(
         std::vector<std::shared_ptr<IMoney>>{std::make_shared<MoneyHard>(4), std::make_shared<MoneySoft>(1)}));
     EXPECT_FALSE(CanBePressed());
+    EXPECT_EQ(button->WhyNot(), "tip_Soft") << "the gems are there";
     trade->Earn(std::make_shared<MoneySoft>(1));
     EXPECT_TRUE(CanBePressed());
     button->SetMoney(nullptr);

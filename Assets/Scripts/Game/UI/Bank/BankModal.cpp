@@ -84,7 +84,7 @@ void BankModal::SetReward(const BankReward& reward) {
     for (const MultiplyButton& each : multiplyButtons) {
         const bool isWaiver = each.multiplier < Tiny;
         each.button->Object().SetActive(isWaiver == (balance < 0) && !IsMultiplied());
-        each.button->SetInteractable(reward.absence.isVerified);
+        each.button->SetInteractable(reward.absence.isVerified, "tip_unverified");
     }
     Show(multipliedUI, IsMultiplied());
 }

@@ -1,7 +1,9 @@
 #include "Game/UI/Controls/ButtonToolTip.h"
 
+#include "Core/Trade/TradeButton.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Selectable.h"
+#include "packages/localization/LocalizeText.h"
 
 namespace Game::UI {
 
@@ -16,8 +18,14 @@ void ButtonToolTip::OnStart() {
 void ButtonToolTip::OnClick() {
     if (tween.IsRunning())
         return;
-    constexpr double Rest = 0.5; // seconds
     CanvasGroup* const group = toolTip.Get();
+    if (const auto* const button = Object().GetInParents<Core::TradeButton>()) {
+        const std::string reason = button->WhyNot();
+        if (reason.empty())
+            return;
+        group->Object().GetInChildren<Korvane::Localization::LocalizeText>(true)->SetID(reason);
+    }
+    constexpr double Rest = 0.5; // seconds
     tween = Tween::Sequence(this)
                 .Append(Tween::To(group, &CanvasGroup::alpha, 1, fadeDuration).SetEase(Ease::OutBack))
                 .AppendInterval(Rest)

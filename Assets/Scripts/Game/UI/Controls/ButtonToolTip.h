@@ -1,4 +1,5 @@
-// Tells the player why a button can't be used, when it is tapped all the same.
+// Tells the player why a button can't be used, when it is tapped all the same. Buttons with a price know the reason
+// themselves; it takes the place of the tip's own text.
 #pragma once
 
 #include "engine/scene/References.h"
@@ -12,7 +13,7 @@ namespace Game::UI {
 
 class ButtonToolTip : public Engine::Component {
 public:
-    // Fades the tip in and out again. Does nothing while that goes on.
+    // Fades the tip in and out again. Does nothing while that goes on, and when there is no reason to tell.
     void OnClick();
 
     static void Describe(Engine::Description<ButtonToolTip>& d);

@@ -69,9 +69,12 @@ ParamUI& ModuleConstructionModal::AddLine(Engine::SceneObject& place) {
 void ModuleConstructionModal::UpdateButtonInteractableUI() {
     ModuleController& module = moduleView->Module();
     const std::vector<ParamId*> failures = module.GetNextGradeFailures();
+    const std::string warning = ShowWarnings(limitWarnings, failures);
     if (buildButton)
-        buildButton->SetInteractable(failures.empty());
-    ShowWarnings(limitWarnings, failures);
+        buildButton->SetInteractable(failures.empty(), warning);
+    for (const ParamId* const failure : failures)
+        for (const ModuleController::ReachedParam& reached : module.FindEffectedParams(failure))
+            Watch(reached.param);
 }
 
 void ModuleConstructionModal::UpdateBuildDuration(float durationRemain) {

@@ -263,9 +263,10 @@ void ModuleUpgradeModal::UpdateInteractableUI() {
         return;
     ModuleController& module = selectedSubmodule.Value()->Module();
     const std::vector<ParamId*> failures = module.GetNextGradeFailures();
+    const std::string warning = ShowWarnings(limitWarnings, failures);
     if (submoduleUpgradeButton)
-        submoduleUpgradeButton->SetInteractable(failures.empty() && !module.IsUpgrading());
-    ShowWarnings(limitWarnings, failures);
+        submoduleUpgradeButton->SetInteractable(failures.empty() && !module.IsUpgrading(),
+                                                module.IsUpgrading() ? "tip_upgrading" : warning);
     for (ModuleToggle* const toggle : submoduleToggles)
         toggle->UpdateView();
 }

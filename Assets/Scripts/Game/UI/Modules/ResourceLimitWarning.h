@@ -16,7 +16,8 @@ struct ResourceLimitWarning {
     static void Describe(Engine::Description<ResourceLimitWarning>& d);
 };
 
-// Shows the first warning for each of these parameters and hides all others.
-void ShowWarnings(const std::vector<ResourceLimitWarning>& warnings, const std::vector<Data::ParamId*>& failures);
+// Shows the first warning for each of these parameters and hides all others. Gives the key of what one of them says.
+std::string ShowWarnings(const std::vector<ResourceLimitWarning>& warnings,
+                         const std::vector<Data::ParamId*>& failures);
 
 } // namespace Game::UI
