@@ -1,15 +1,13 @@
 #include "engine/device/Audio.h"
 
+#include "engine/device/Sound.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Log.h"
 
 #include <SDL.h>
+#include <algorithm>
 
 namespace Engine {
-
-Audio::Audio() {
-    FrameLoop::Current().On(Phase::Update).AddListener(this, &Audio::OnFrame);
-}
 
 Audio::~Audio() {
     if (device == 0)
@@ -37,11 +35,29 @@ void Audio::Open() {
         return;
     }
     SDL_PauseAudioDevice(device, false);
+    Listen();
 }
 
-void Audio::OnFrame() {
-    if (device == 0)
-        mixer.Advance(size_t(FrameLoop::Current().Delta(Clock::Unscaled) * Engine::Mixer::Rate));
+Mixer::Voice Audio::Play(const Sound* sound, Engine::Mixer::Playing how) {
+    if (!sound || !isHeard)
+        return 0;
+    how.pitch *= PitchOf(*sound);
+    how.isJoy = sound->isJoy;
+    return mixer.Play(sound->Samples(), how);
+}
+
+float Audio::PitchOf(const Sound& sound) {
+    constexpr float Steps[] = {1, 1.122f, 1.26f, 1.498f, 1.682f};
+    constexpr double Rest = 0.8; // seconds after which it begins from below again
+    const float chance = float(random()) / float(random.max()) * 2 - 1;
+    const float pitch = 1 + sound.variety * chance;
+    if (!sound.climbs)
+        return pitch;
+    const double now = FrameLoop::Current().Now(Clock::Unscaled);
+    Succession& succession = successions[&sound];
+    succession.count = now - succession.last < Rest ? succession.count + 1 : 0;
+    succession.last = now;
+    return pitch * Steps[std::min(succession.count, std::size(Steps) - 1)];
 }
 
 } // namespace Engine

@@ -5,6 +5,7 @@
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/ControllerScope.h"
 #include "engine/device/Audio.h"
+#include "engine/device/Sound.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
 
@@ -19,7 +20,9 @@ static bool IsSilent() {
 TEST(Film, PaysWhileTheGameIsSilent) {
     const ContentFolder player;
     App::Game game({.saveFolder = player.Path()});
+    Engine::Program::Part<Engine::Audio>().Listen();
     game.Loop().Run(4, 0.1);
+    Engine::Assets::Load<Engine::Sound>("Sounds/MusicDay")->Samples()->Wait();
     auto& logic = Engine::Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container();
     auto& trade = logic.Get<Core::TradeController>();
     const auto video = std::make_shared<Core::MoneyAds>("Bank");
@@ -28,6 +31,7 @@ TEST(Film, PaysWhileTheGameIsSilent) {
 
     const auto outcome = trade.Pay(video);
     game.Loop().Run(1, 0.1);
+    IsSilent(); // while it fades
     EXPECT_TRUE(IsSilent());
     game.Loop().Run(20, 0.1);
     EXPECT_EQ(outcome->Result(), true);

@@ -13,27 +13,31 @@ void AudioController::OnStart() {
     IsSoundEnabled.OnChanged.AddListener(this, glide);
     IsMusicEnabled.OnChanged.AddListener(this, glide);
     UpdateMixer(0);
-    StartGlobalSounds().Forget();
+    for (GlobalSound& sound : globalSounds)
+        Repeat(sound).Forget();
 }
 
-// Music takes a while to be written down as waves: the first picture doesn't wait for that.
-Task<> AudioController::StartGlobalSounds() {
-    co_await NextFrame();
-    for (const GlobalSound& sound : globalSounds)
-        looping.push_back(Play(sound.clip, {.bus = sound.group, .volume = sound.initialVolume, .loop = true}));
+Task<> AudioController::Repeat(GlobalSound& sound) {
+    constexpr double Rounds = 3, Rest = 60;
+    constexpr float Fade = 2;
+    Audio& audio = Program::Part<Audio>();
+    do {
+        sound.voice = audio.Play(sound.clip, {.bus = sound.group, .volume = sound.initialVolume, .loop = true});
+        if (sound.group != Bus::Music || !sound.clip || sound.clip->Length() <= 0)
+            co_return;
+        co_await Delay(Rounds * double(sound.clip->Length()), Clock::Unscaled);
+        audio.Mixer().Stop(sound.voice, Fade);
+        co_await Delay(Rest, Clock::Unscaled);
+    } while (true);
 }
 
 void AudioController::OnDestroy() {
-    for (const Mixer::Voice voice : looping)
-        Program::Part<Audio>().Mixer().Stop(voice);
+    for (const GlobalSound& sound : globalSounds)
+        Program::Part<Audio>().Mixer().Stop(sound.voice);
 }
 
 void AudioController::PlaySound(const Sound* clip) {
-    Play(clip, {});
-}
-
-Mixer::Voice AudioController::Play(const Sound* clip, const Mixer::Playing& how) {
-    return clip ? Program::Part<Audio>().Mixer().Play(clip->Samples(), how) : 0;
+    Program::Part<Audio>().Play(clip);
 }
 
 void AudioController::UpdateMixer(float seconds) {

@@ -26,19 +26,18 @@ protected:
     void OnDestroy() override;
 
 private:
-    // Plays over and over from the start of the game.
+    // Plays over and over from the start of the game. Music rests now and then: one hears the house.
     struct GlobalSound {
         Engine::Bus group = Engine::Bus::Music;
         Engine::Sound* clip = nullptr;
         float initialVolume = 1;
+        Engine::Mixer::Voice voice = 0;
         static void Describe(Engine::Description<GlobalSound>& d);
     };
-    Engine::Mixer::Voice Play(const Engine::Sound* clip, const Engine::Mixer::Playing& how);
-    Engine::Task<> StartGlobalSounds();
+    Engine::Task<> Repeat(GlobalSound& sound);
     void UpdateMixer(float seconds);
 
     std::vector<GlobalSound> globalSounds;
-    std::vector<Engine::Mixer::Voice> looping;
 };
 
 } // namespace Core

@@ -17,6 +17,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/device/Audio.h"
+#include "engine/device/Sound.h"
 #include "engine/device/Preferences.h"
 #include "engine/device/RegisterDevice.h"
 #include "engine/device/Screen.h"
@@ -230,7 +231,8 @@ TEST_F(CoreControlsTest, TransitionsHandTheObjectOver) {
 }
 
 TEST_F(CoreControlsTest, SoundsFollowThePlayersSwitchesAndPresence) {
-    SceneObject& object = Make(R"({"AudioController": {"globalSounds": [{"clip": "Sounds/Music"}]},
+    Program::Part<Audio>().Listen();
+    SceneObject& object = Make(R"({"AudioController": {"globalSounds": [{"clip": "Sounds/Coin"}]},
         "FocusedApplicationAudioListener": {}})");
     Mixer& mixer = Program::Part<Audio>().Mixer();
     const auto isSilent = [&] {
@@ -239,11 +241,13 @@ TEST_F(CoreControlsTest, SoundsFollowThePlayersSwitchesAndPresence) {
         return std::ranges::all_of(samples, [](float sample) { return sample == 0; });
     };
     Wait(0.02);
+    Assets::Load<Sound>("Sounds/Coin")->Samples()->Wait();
     EXPECT_FALSE(isSilent());
     auto& ads = *object.Get<FocusedApplicationAudioListener>();
     ads.SetAudioOff();
     program.OnFocus(false);
     ads.SetAudioOn();
+    isSilent(); // while it fades
     EXPECT_TRUE(isSilent()) << "nobody is there to hear it";
     program.OnFocus(true);
     EXPECT_FALSE(isSilent());

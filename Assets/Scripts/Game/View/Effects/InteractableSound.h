@@ -1,4 +1,5 @@
-// A sound that goes on while somebody is at work with the interactable on the same object: snoring, hammering.
+// A sound that goes on while somebody is at work with the interactable on the same object: snoring, hammering. One
+// hears it where one looks.
 #pragma once
 
 #include "engine/device/Mixer.h"
@@ -19,10 +20,12 @@ public:
 
 protected:
     void OnStart() override;
+    void OnFrame() override;
     void OnDestroy() override { Play(false); }
 
 private:
     void Play(bool isActive);
+    float Loudness() const;
 
     Engine::Sound* clip = nullptr;
     Engine::Mixer::Voice voice = 0;
