@@ -23,6 +23,7 @@ void LoadingScreen::Open() {
     progress = shown = 0;
     Tween::KillAll(group.Get());
     group->alpha = 1;
+    group->blocksTouches = true;
     Object().SetActive(true);
 }
 
@@ -62,10 +63,12 @@ void LoadingScreen::OnFrame() {
     Tilt(arm, beat < 1.6 ? 24 * std::sin(beat / 1.6 * 4 * M_PI) : 0);
     Tilt(head, 3 * std::sin(time * 2.4));
 
-    shown += (progress - shown) * float(std::min(1.0, seconds * 9));
+    // Nobody has to wait for a bar that only catches up.
+    shown += (progress - shown) * float(std::min(1.0, seconds * (isClosing ? 30 : 9)));
     if (isClosing && shown > 0.995f) {
         shown = 1;
         isClosing = false;
+        group->blocksTouches = false; // the player sees the resort by now
         Tween::To(group.Get(), &CanvasGroup::alpha, 0.0f, 0.35).SetUnscaled().OnComplete(this, [this] {
             Object().SetActive(false);
         });

@@ -1,0 +1,82 @@
+// From the start to a resort that can be played, and the frames on the way there, at 540 x 960 in software rendering.
+// A frame counts as long as the game's own thread works, and a quarter of what others draw beside it: only time in
+// which they had a processor, so that other work on the machine doesn't show.
+#include "app/Game.h"
+#include "engine/canvas/Interface.h"
+#include "engine/render/Painter.h"
+#include "engine/render/Surface.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/Scene.h"
+#include "engine/scene/SceneObject.h"
+#include "tests/ContentFolder.h"
+
+#include <algorithm>
+#include <benchmark/benchmark.h>
+#include <ctime>
+
+using namespace Engine;
+
+namespace {
+
+double Seconds(clockid_t clock) {
+    timespec now{};
+    clock_gettime(clock, &now);
+    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
+}
+
+template <class F>
+double Measured(F work) {
+    const double main = Seconds(CLOCK_THREAD_CPUTIME_ID), all = Seconds(CLOCK_PROCESS_CPUTIME_ID);
+    work();
+    const double own = Seconds(CLOCK_THREAD_CPUTIME_ID) - main;
+    return own + (Seconds(CLOCK_PROCESS_CPUTIME_ID) - all - own) / 4;
+}
+
+bool IsPlayable() {
+    if (!Scenes::Current().FindFirst<Camera>())
+        return false;
+    const SceneObject* const hit = Interface::Current().At({270, 480});
+    return !hit || !hit->Path().starts_with("Main/");
+}
+
+void StartGame(benchmark::State& state) {
+    const ContentFolder folder;
+    std::vector<double> frames;
+    double seconds = 0;
+    for (auto _ : state) {
+        std::optional<App::Game> game;
+        std::optional<Surface> surface;
+        std::optional<GlContext> context;
+        std::optional<Painter> painter;
+        seconds = Measured([&] {
+            game.emplace(ProgramOptions{.saveFolder = folder.Path() / "save", .seed = 1, .width = 540, .height = 960});
+            context.emplace(GlContext::Headless());
+            surface.emplace(540, 960);
+            painter.emplace(*context);
+            surface->Bind();
+        });
+        state.counters["before the first frame"] = seconds;
+        for (double last = 0; !IsPlayable(); seconds += last) {
+            const double frame = Measured([&] {
+                game->Loop().Step(std::max(last, 1.0 / 60));
+                painter->Draw();
+                glFinish();
+            });
+            frames.push_back(frame * 1e3);
+            last = std::max(frame, 1.0 / 60);
+        }
+        state.PauseTiming();
+        painter.reset();
+        surface.reset();
+        context.reset();
+        game.reset();
+        state.ResumeTiming();
+    }
+    std::ranges::sort(frames, std::greater());
+    state.counters["playable"] = seconds;
+    for (size_t i = 0; i < 4; ++i)
+        state.counters["slow frame " + std::to_string(i + 1)] = frames[i];
+}
+BENCHMARK(StartGame)->Iterations(1)->Repetitions(5)->Unit(benchmark::kMillisecond);
+
+} // namespace
