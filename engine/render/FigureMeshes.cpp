@@ -2,11 +2,23 @@
 
 namespace Engine {
 
-const FigureMesh& FigureMeshes::Of(const std::shared_ptr<const Figure>& figure) {
+FigureMeshes::Known& FigureMeshes::Find(const std::shared_ptr<const Figure>& figure) {
     auto found = meshes.find(figure);
     if (found == meshes.end())
-        found = meshes.emplace(figure, Known{FigureMesh(*figure, detail), detail}).first;
-    return found->second.mesh;
+        found = meshes.emplace(figure, Known{FigureMesh(*figure, detail), detail, {}}).first;
+    return found->second;
+}
+
+const FigureMesh& FigureMeshes::Of(const std::shared_ptr<const Figure>& figure) {
+    return Find(figure).mesh;
+}
+
+const FigureMesh& FigureMeshes::ShadowOf(const std::shared_ptr<const Figure>& figure) {
+    constexpr float PixelsPerMeter = 9;
+    Known& known = Find(figure);
+    if (!known.shadow)
+        known.shadow.emplace(*figure, PixelsPerMeter);
+    return *known.shadow;
 }
 
 void FigureMeshes::SetDetail(float pixelsPerMeter) {
@@ -22,7 +34,8 @@ bool FigureMeshes::Refine(int count) {
             continue;
         if (count-- == 0)
             return true;
-        known = {FigureMesh(*figure, detail), detail};
+        known.mesh = FigureMesh(*figure, detail);
+        known.detail = detail;
     }
     isRefined = true;
     return true;

@@ -5,6 +5,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 
 namespace Engine {
 
@@ -12,6 +13,8 @@ class FigureMeshes {
 public:
     // Made when it is first asked for.
     const FigureMesh& Of(const std::shared_ptr<const Figure>& figure);
+    // A coarser one: nobody sees the difference in a soft shadow that moves.
+    const FigureMesh& ShadowOf(const std::shared_ptr<const Figure>& figure);
 
     // How many pixels a metre has from now on. Meshes that are there already stay in use until they are refined.
     void SetDetail(float pixelsPerMeter);
@@ -26,7 +29,9 @@ private:
     struct Known {
         FigureMesh mesh;
         float detail;
+        std::optional<FigureMesh> shadow;
     };
+    Known& Find(const std::shared_ptr<const Figure>& figure);
 
     float detail = 0;
     std::map<std::shared_ptr<const Figure>, Known> meshes;

@@ -61,6 +61,15 @@ void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, const Matrix& plac
     }
 }
 
+void SceneMesh::AddShadow(const FigureMesh& mesh, const Pose& pose, const Matrix& place) {
+    const uint32_t first = uint32_t(vertices.size());
+    for (const FigureMesh::Vertex& from : mesh.vertices)
+        vertices.push_back({place.Point(pose[from.joint].Point(from.position))});
+    for (size_t i = 0; i < mesh.casting; ++i)
+        for (const uint32_t corner : mesh.triangles[i])
+            casting.push_back(first + corner);
+}
+
 void SceneMesh::SortByDistance(std::vector<uint32_t>& corners) const {
     struct Triangle {
         float distance;

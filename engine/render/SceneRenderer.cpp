@@ -220,6 +220,7 @@ std::vector<Bounds> SceneRenderer::UpdateStill() {
 // the picture where the shadows fall: between the figures and the lowest ground.
 void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const CameraView& view) {
     scratch.Clear();
+    shadowScratch.Clear();
     casts.clear();
     std::vector<std::pair<float, const SceneFigure*>> seen;
     for (const SceneFigure& item : moving) {
@@ -235,13 +236,15 @@ void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const Camer
     std::ranges::stable_sort(seen, {}, [](const auto& each) { return each.first; });
     for (const auto& [distance, figure] : seen) {
         const SceneFigure& item = *figure;
-        const size_t first = scratch.vertices.size(), casting = scratch.casting.size();
         scratch.Add(meshes.Of(item.figure), item.pose, item.place, item.tint, item.glow);
-        if (scratch.casting.size() == casting)
+        const size_t first = shadowScratch.vertices.size();
+        shadowScratch.AddShadow(meshes.ShadowOf(item.figure), item.pose, item.place);
+        if (shadowScratch.vertices.size() == first)
             continue;
         Vector2 least{1e9f, 1e9f}, most = -least;
-        for (size_t i = first; i < scratch.vertices.size(); ++i) {
-            const Vector3 at = scratch.vertices[i].position, end = at + fall * std::max(at.y - shadowsRoom.low.y, 0.0f);
+        for (size_t i = first; i < shadowScratch.vertices.size(); ++i) {
+            const Vector3 at = shadowScratch.vertices[i].position,
+                          end = at + fall * std::max(at.y - shadowsRoom.low.y, 0.0f);
             for (const Vector3 place : {at, end}) {
                 const Vector2 p{Dot(place, CameraView::Right), Dot(place, CameraView::Up)};
                 least = {std::min(least.x, p.x), std::min(least.y, p.y)};
@@ -251,6 +254,7 @@ void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const Camer
         casts.push_back({least.x, least.y, most.x - least.x, most.y - least.y});
     }
     movingBatch.Set(scratch, GL_STREAM_DRAW);
+    castingBatch.Set(shadowScratch, GL_STREAM_DRAW);
 }
 
 void SceneRenderer::SendFrame(const CameraView& view, const SceneLight& light, float seconds) {
@@ -416,7 +420,7 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
             kept->Change(AreaAround(change, fall));
         kept->Follow(view, [this](const Rect& area) { DrawStill(area); });
     }
-    DrawShadows(movingShadowsTarget, WholeMap, [this] { movingBatch.Draw(SceneBatch::Part::Casting); });
+    DrawShadows(movingShadowsTarget, WholeMap, [this] { castingBatch.Draw(SceneBatch::Part::Casting); });
     if (kept) {
         DrawKept(view);
     } else {

@@ -55,8 +55,8 @@ private:
     ShadowMap shadowMap;
     bool areShadowsOld = true;
 
-    SceneMesh scratch;
-    SceneBatch movingBatch;
+    SceneMesh scratch, shadowScratch;
+    SceneBatch movingBatch, castingBatch;
     std::vector<Rect> casts; // where what moves throws its shadow, in metres of the picture
     GlProgram solid, floor, shadow, cast, disc, finish;
     GlBuffer frame, discs;
