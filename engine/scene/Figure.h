@@ -39,9 +39,10 @@ struct Figure {
         float glow;
         Pattern pattern;
         bool shadow;
+        float evening = 0; // as glow, but only while lamps are lit
     };
 
-    // Shines on the ground below it.
+    // Lights what is around it in the evening.
     struct Lamp {
         int joint;
         Vector3 at; // seen from its joint

@@ -145,11 +145,13 @@ private:
                                          slope.y * full.z * straight.z / width.y,
                                      straight.z / width.y};
                 mesh.vertices.push_back({part.place.Point(position), normals.Direction(normal).Normalized(),
-                                         uint16_t(part.joint), uint8_t(std::clamp(part.glow, 0.0f, 1.0f) * 255),
-                                         uint8_t(part.pattern), ColorAt(part01)});
+                                         uint16_t(part.joint), GlowByte(), PatternByte(), ColorAt(part01)});
             }
         }
     }
+
+    uint8_t GlowByte() const { return uint8_t(std::clamp(std::max(part.glow, part.evening), 0.0f, 1.0f) * 255); }
+    uint8_t PatternByte() const { return part.evening > 0 ? FigureMesh::Evening : uint8_t(part.pattern); }
 
     uint32_t ColorAt(float height) const {
         const Color shade =

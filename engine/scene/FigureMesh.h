@@ -17,6 +17,7 @@ struct FigureMesh {
         uint8_t pattern;
         uint32_t color; // 0xBBGGRR, a little darker towards the bottom of its part
     };
+    static constexpr uint8_t Evening = 255;   // a pattern: its glow waits for the lamps
     using Triangle = std::array<uint32_t, 3>; // counterclockwise seen from outside
 
     // The finer the more pixels a metre has. Parts that would be smaller than a few pixels are left out.

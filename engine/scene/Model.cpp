@@ -50,8 +50,8 @@ void ModelNode::Repeat::Describe(Description<Repeat>& d) {
 void ModelNode::Describe(Description<ModelNode>& d) {
     d.Authored<&ModelNode::box, &ModelNode::ball, &ModelNode::cyl, &ModelNode::ring, &ModelNode::round,
                &ModelNode::corner, &ModelNode::taper, &ModelNode::anchor, &ModelNode::color, &ModelNode::glow,
-               &ModelNode::light, &ModelNode::pattern, &ModelNode::noshadow, &ModelNode::name, &ModelNode::at,
-               &ModelNode::turn, &ModelNode::scale, &ModelNode::kids, &ModelNode::use, &ModelNode::with,
+               &ModelNode::evening, &ModelNode::light, &ModelNode::pattern, &ModelNode::noshadow, &ModelNode::name,
+               &ModelNode::at, &ModelNode::turn, &ModelNode::scale, &ModelNode::kids, &ModelNode::use, &ModelNode::with,
                &ModelNode::repeat>();
 }
 

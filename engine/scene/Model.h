@@ -45,6 +45,7 @@ struct ModelNode {
     std::optional<Anchor> anchor; // balls and rings hang by their middle, all else stands
     std::string color = "white";  // a name of the palette
     float glow = 0;               // from 0 to 1, shines through the shade
+    float evening = 0;            // the same, but only while the lamps are lit
     float light = 0;              // the radius of the light that it throws on the ground when evening comes
     Pattern pattern = Pattern::None;
     bool noshadow = false; // neither it nor what it holds casts one

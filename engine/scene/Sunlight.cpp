@@ -5,7 +5,8 @@ namespace Engine {
 void SceneLight::Describe(Description<SceneLight>& d) {
     d.Authored<&SceneLight::toSun, &SceneLight::sun, &SceneLight::sunPower, &SceneLight::sky, &SceneLight::skyPower,
                &SceneLight::bounce, &SceneLight::bouncePower, &SceneLight::rim, &SceneLight::rimPower,
-               &SceneLight::lampPower, &SceneLight::distance>();
+               &SceneLight::lampPower, &SceneLight::lamp, &SceneLight::blue, &SceneLight::softness,
+               &SceneLight::distance>();
 }
 
 void Sunlight::Describe(Description<Sunlight>& d) {

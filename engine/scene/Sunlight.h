@@ -15,7 +15,10 @@ struct SceneLight {
     float bouncePower = 0.42f;
     Color rim{1, 0.902f, 0.784f}; // along the edges of round things
     float rimPower = 0.22f;
-    float lampPower = 0;                    // how brightly lamps shine on the ground
+    float lampPower = 0; // how brightly lamps shine
+    Color lamp{1, 0.78f, 0.47f};
+    float blue = 0;                         // how much of their own colour things lose to that of the sky: moonlight
+    float softness = 0.6f;                  // how far the edges of shadows run out
     Color distance{0.827f, 0.945f, 0.918f}; // what far water fades into
 
     bool operator==(const SceneLight&) const = default;

@@ -96,15 +96,31 @@ TEST_F(SceneRendererTest, DarkensCornersAndTheGroundUnderFeet) {
     EXPECT_LT(Brightness(Seen(disc, {0, 0, 0})), 0.85f * Brightness(Seen(disc, {0, 0, 2})));
 }
 
-TEST_F(SceneRendererTest, LampsShineOnTheGroundWhenTheLightSaysSo) {
-    const SceneFigure lamp = Make(R"({"at": [0, 2, 0], "color": "red", "light": 2})");
-    const Vector3 beside{0.5f, 0, 0};
-    const Color day = Seen(Draw({lamp}), beside);
-    light.lampPower = 0.5f;
-    for (const Picture& evening : {Draw({lamp}), Draw({}, {lamp})}) {
-        EXPECT_GT(Seen(evening, beside).r, day.r + 0.2f);
-        EXPECT_NEAR(Seen(evening, beside).g, day.g, 0.02f);
-    }
+TEST_F(SceneRendererTest, LampsShineInTheEveningAsFarAsNoWallStandsInTheWay) {
+    const SceneFigure lamp = Make(R"({"at": [0, 1, 0], "light": 3})");
+    const SceneFigure wall = Make(R"({"box": [4, 2, 0.2], "noshadow": true})", {0, 0, -0.8f});
+    const Vector3 beside{0.5f, 0, 0.5f}, behind{0.5f, 0, -1.5f};
+    light.lampPower = 1;
+    const Picture dark = Draw({wall});
+    for (const Picture& evening : {Draw({wall, lamp}), Draw({wall}, {lamp})})
+        EXPECT_GT(Seen(evening, beside).r, Seen(dark, beside).r + 0.1f);
+    EXPECT_NEAR(Seen(Draw({wall, lamp}), behind).r, Seen(dark, behind).r, 0.03f);
+
+    const SceneFigure window = Make(R"({"box": [2, 1, 2], "color": "grey", "evening": 1})");
+    const float lit = Seen(Draw({window}), {0, 1, 0}).r;
+    light.lampPower = 0;
+    EXPECT_LT(Seen(Draw({window}), {0, 1, 0}).r, lit - 0.2f);
+}
+
+TEST_F(SceneRendererTest, MoonlightIsBlueAndDustHasItsColour) {
+    light.blue = 0.5f;
+    const Color floor = Seen(Draw({}), {2, 0, 2});
+    EXPECT_GT(floor.b, floor.r + 0.1f);
+    SceneFigure dust = Make("{}");
+    dust.disc = 0.8f;
+    dust.tint = {1, 0, 0};
+    dust.glow = 0.9f;
+    EXPECT_GT(Seen(Draw({}, {dust}), {0, 0, 0}).r, 0.8f);
 }
 
 TEST_F(SceneRendererTest, ColoursAndShinesByRequest) {
@@ -122,7 +138,9 @@ TEST_F(SceneRendererTest, LooksTheSameAsDrawnAnewWhateverChanges) {
     const SceneFigure wall = Make(R"({"box": [4, 1, 0.2], "color": "red"})", {0, 0, -2});
     const SceneFigure ball = Make(R"({"ball": 1, "color": "red"})", {3, 0.5f, 0});
     const SceneFigure far = Make(R"({"box": [2, 3, 2], "color": "white"})", {25, 0, 25});
-    std::vector<SceneFigure> still{tower, wall};
+    const SceneFigure lamp = Make(R"({"at": [0, 1.5, 0], "light": 4})", {1, 0, 1});
+    std::vector<SceneFigure> still{tower, wall, lamp};
+    light.lampPower = 0.7f;
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"the first picture", [] {}},
         {"something comes", [&] { still.push_back(ball); }},
