@@ -62,6 +62,8 @@ void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, const Matrix& plac
 }
 
 void SceneMesh::AddShadow(const FigureMesh& mesh, const Pose& pose, const Matrix& place) {
+    if (mesh.casting == 0)
+        return;
     const uint32_t first = uint32_t(vertices.size());
     for (const FigureMesh::Vertex& from : mesh.vertices)
         vertices.push_back({place.Point(pose[from.joint].Point(from.position))});

@@ -5,6 +5,7 @@
 
 #include "engine/render/HeightMap.h"
 #include "engine/render/KeptPicture.h"
+#include "engine/render/ShadowMap.h"
 #include "engine/render/StillScene.h"
 #include "engine/scene/Sunlight.h"
 
@@ -25,20 +26,9 @@ public:
               float sharpness = 1);
 
 private:
-    // What a place's share of the map of shadows is: along its width, its height, and away from the sun.
-    struct ShadowMap {
-        ShadowMap() = default;
-        ShadowMap(const Span& land, Vector3 toSun);
-        Rect PartAt(const Bounds& box) const;
-
-        Vector3 axes[3];
-        float starts[3] = {};
-    };
-
     std::vector<Bounds> UpdateStill();
     void BuildMoving(std::span<const SceneFigure> moving, const CameraView& view);
     void SendFrame(const CameraView& view, const SceneLight& light, float seconds);
-    void DrawShadows(GLuint target, const Rect& part, const std::function<void()>& draw) const;
     void DrawStillShadows(const Rect& part) const;
     void DrawStill(const Rect& area) const;
     void DrawKept(const CameraView& view) const;
@@ -52,7 +42,7 @@ private:
     Span heightsRoom, shadowsRoom; // what both maps are made for, from above and as the picture's directions run
     SceneLight stillLight;         // in which the shadows of what stands still fall
     Vector3 fall;                  // the way of a shadow from a height of one metre
-    ShadowMap shadowMap;
+    SunView sunView;
     bool areShadowsOld = true;
 
     SceneMesh scratch, shadowScratch;
@@ -61,8 +51,8 @@ private:
     GlProgram solid, floor, shadow, cast, disc, finish;
     GlBuffer frame, discs;
     GlVertexArray discArray, nothing;
-    GlTexture stillShadows, movingShadows, heights;
-    GlFramebuffer stillShadowsTarget, movingShadowsTarget;
+    ShadowMap stillShadows, movingShadows;
+    GlTexture heights;
     std::optional<Surface> picture;
     std::optional<KeptPicture> kept; // where the processor draws
 };
