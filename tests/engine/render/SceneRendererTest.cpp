@@ -97,9 +97,9 @@ TEST_F(SceneRendererTest, DarkensCornersAndTheGroundUnderFeet) {
 }
 
 TEST_F(SceneRendererTest, LampsShineInTheEveningAsFarAsNoWallStandsInTheWay) {
-    const SceneFigure lamp = Make(R"({"at": [0, 1, 0], "light": 3})");
-    const SceneFigure wall = Make(R"({"box": [4, 2, 0.2], "noshadow": true})", {0, 0, -0.8f});
-    const Vector3 beside{0.5f, 0, 0.5f}, behind{0.5f, 0, -1.5f};
+    const SceneFigure lamp = Make(R"({"at": [0, 0.5, 0], "light": 3})");
+    const SceneFigure wall = Make(R"({"box": [4, 0.6, 0.2], "noshadow": true})", {0, 0, -0.8f});
+    const Vector3 beside{0.5f, 0, 0.5f}, behind{0.5f, 0, -1.8f};
     light.lampPower = 1;
     const Picture dark = Draw({wall});
     for (const Picture& evening : {Draw({wall, lamp}), Draw({wall}, {lamp})})
