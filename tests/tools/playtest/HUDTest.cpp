@@ -37,7 +37,7 @@ TEST_F(HUDTest, CountsWhatEachHourBrings) {
     playtest.Seconds(60);
     EXPECT_EQ(NumberOf("HUDModal(0)/Money/Soft/Value"), before + income);
     EXPECT_EQ(NumberOf("HUDModal(0)/Messages/Toast/Texts/Title"), income);
-    EXPECT_THAT(TextOf("HUDModal(0)/Schedule/Time"), testing::StartsWith("09:0"));
+    EXPECT_THAT(TextOf("HUDModal(0)/Top/Schedule/Time"), testing::StartsWith("09:0"));
 }
 
 TEST_F(HUDTest, JobsRemindOfRoomsThatAreMissing) {
