@@ -8,6 +8,7 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ConstructionsController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
@@ -55,6 +56,7 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.Single<UnitIncomesController>();
     scope.EntryPoint<UnitsController>();
     scope.Single<IntentsController>();
+    scope.EntryPoint<NecessitiesController>();
     scope.Single<VisitingController>();
     scope.Single<ItemsController>();
     scope.EntryPoint<BankController>();

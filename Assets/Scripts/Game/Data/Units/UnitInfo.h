@@ -36,6 +36,8 @@ public:
     int StayParamThreshold() const { return stayDays * 100; }
 
     UnitsGroup* Group() const { return groupInfo->group; }
+    // Whether it is of that group or of one below it.
+    bool IsWithin(const UnitsGroup& group) const { return Group() && Group()->IsWithin(group); }
     UnitId* ExitRequireUnitId() const { return groupInfo->exitRequireUnit; }
     ModuleId* HomeModuleId() const { return groupInfo->homeModule; }
     const std::string& Icon() const { return idInfo && !idInfo->icon.empty() ? idInfo->icon : groupInfo->icon; }

@@ -48,7 +48,7 @@ bool UnitFilter::IsSatisfied(const IActorView& actor) const {
 }
 
 bool UnitFromGroup::Fits(const Controller::UnitController& unit) const {
-    return group && unit.Info().Group()->IsWithin(*group);
+    return group && unit.Info().IsWithin(*group);
 }
 
 std::string UnitFromGroup::ToString() const {

@@ -15,7 +15,7 @@ bool UsageRequireUnit::IsRequireUsageUnit() const {
     return std::ranges::any_of(actions, [&](const auto& action) {
         const IActorView* const actor = action->ActorView();
         const auto* const unit = actor ? actor->Unit() : nullptr;
-        return unit && unit->Info().Group()->IsWithin(*requiredActorsGroup);
+        return unit && unit->Info().IsWithin(*requiredActorsGroup);
     });
 }
 
