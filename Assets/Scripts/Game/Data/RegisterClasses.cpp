@@ -14,6 +14,7 @@
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/Data/StyleInfo.h"
+#include "Game/Data/Units/CareInfos.h"
 #include "Game/Data/Units/IntentsInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
 #include "Game/Data/Units/VisitingInfo.h"
@@ -26,7 +27,8 @@ void RegisterClasses() {
                     ChestsIds, UnitSkinIds, UnitsGroups, SpecializationIds, Bonuses>();
     Class::Register<DataScope, MoneyParam, ByNameResolver, ByContextResolver>();
     Class::Register<BuildInfo, ParamsInfo, UnitsInfo, ModulesInfo, LocationsInfo, ScheduleInfo, NecessitiesInfo,
-                    ItemsInfo, IntentsInfo, VisitingInfo, StyleInfo>();
+                    ItemsInfo, IntentsInfo, VisitingInfo, StyleInfo, RecoveryInfo, InfirmaryInfo, IsolatorInfo,
+                    FoodInfo>();
 }
 
 } // namespace Game::Data
