@@ -39,6 +39,8 @@ public:
     bool ReachesDestination() const { return path.complete; }
     // Along the way; 0 without a path.
     float RemainingDistance() const;
+    // How often it still turns, its arrival included.
+    size_t CornersLeft() const { return path.corners.size() - next; }
     // The rest of the way, from where it stands.
     NavPath Path() const;
     // The way from where it stands. No corners when there is no floor at all.

@@ -42,5 +42,8 @@ std::string ToLower(std::string_view text) {
 std::string ToCapitalized(std::string_view text) {
     return Map(text, towupper_l, 1);
 }
+bool ContainsIgnoringCase(std::string_view text, std::string_view part) {
+    return ToLower(text).find(ToLower(part)) != std::string::npos;
+}
 
 } // namespace Engine

@@ -10,5 +10,6 @@ std::string ToUpper(std::string_view text);
 std::string ToLower(std::string_view text);
 // Only the first letter is made a capital.
 std::string ToCapitalized(std::string_view text);
+bool ContainsIgnoringCase(std::string_view text, std::string_view part);
 
 } // namespace Engine

@@ -34,6 +34,12 @@
 #include "Game/View/Modules/UpgradableModule.h"
 #include "Game/View/Modules/UsageRequireUnit.h"
 #include "Game/View/VisualScripting/RegisterVisualScripting.h"
+#include "Game/View/Units/InteractableUnit.h"
+#include "Game/View/Units/UnitClickable.h"
+#include "Game/View/Units/UnitScope.h"
+#include "Game/View/Units/UnitSelection.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
 
 namespace Game::View {
 
@@ -55,6 +61,8 @@ void RegisterClasses() {
                     RandomAnimationResolver>();
     Class::Register<InteractableSound, ParticleSystem, ModuleLevelParticleView, ModuleDecoratorParticleView,
                     ModuleVacantView>();
+    Class::Register<UnitScope, UnitView, UnitsView, UnitClickable, UnitSelection, InteractableUnit, UnitActionInfo,
+                    SkinGameObject, SkinSkinnedMesh>();
     Operations::Register("Play", &ScaleTween::Play);
     Operations::Register("PlayEffect", &ModuleView::PlayEffect);
     Operations::Register("BuyParticlePlay", &ModuleLevelParticleView::BuyParticlePlay);

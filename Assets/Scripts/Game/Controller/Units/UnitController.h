@@ -21,7 +21,10 @@ class UnitState;
 
 namespace Game::Controller {
 
-class UnitController final : public Engine::Trackable, public IParamsContainer, public IItemsContainer {
+class UnitController final : public Engine::Trackable,
+                             public std::enable_shared_from_this<UnitController>,
+                             public IParamsContainer,
+                             public IItemsContainer {
 public:
     // It has the parameters of its group and of the groups above, then the common ones.
     UnitController(std::shared_ptr<const Data::UnitInfo> info, std::shared_ptr<Data::UnitState> state,

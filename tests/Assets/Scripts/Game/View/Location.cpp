@@ -38,9 +38,10 @@ Location::Location(const std::string& objects, Engine::ProgramOptions options, c
         program.Loop().On(Engine::Phase::EndOfFrame).AddListener(&program.Part<Engine::Trackable>(), eachFrame);
     content.Write("Scenes/Main.json", Main);
     if (!objects.empty())
-        content.Write("Scenes/City.json", R"({"LocationViewScope": {"injectables": ["", "Camera"]}, "LocationView": {},
+        content.Write("Scenes/City.json", R"({"LocationViewScope": {"injectables": ["", "Camera", "Units"]}, "LocationView": {},
             "CameraMoveArea": {"bounds": [0, 0, 20, 20]}, "kids": [
-              {"name": "Camera", "Camera": {}, "CameraController": {"sizeRange": {"min": 2, "max": 20}}},)" +
+              {"name": "Camera", "Camera": {}, "CameraController": {"sizeRange": {"min": 2, "max": 20}}},
+              {"name": "Units", "UnitsView": {}},)" +
                                               objects + "]}");
     content.Write("Templates/Vacant.json", R"({"name": "Vacant"})");
     content.Write("Templates/UIScope.json", R"({"name": "NoScreens"})"); // they stand on a floor above

@@ -1,0 +1,40 @@
+#include "Game/View/Units/UnitClickable.h"
+
+#include "Game/View/Camera/CameraMoveArea.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
+
+namespace Game::View {
+
+using Engine::PointerKind;
+using Engine::Touch;
+
+UnitClickable::UnitClickable() : PointerListener(PointerKind::Press | PointerKind::Drag | PointerKind::Scroll) {}
+
+void UnitClickable::OnPointerDown(const Touch& touch) {
+    clickStarted = true;
+    moveArea->OnPointerDown(touch);
+}
+
+void UnitClickable::OnDrag(const Touch& touch) {
+    moveArea->OnDrag(touch);
+}
+
+void UnitClickable::OnPointerUp(const Touch& touch) {
+    auto* const view = Object().Get<UnitView>();
+    if (std::exchange(clickStarted, false) && !touch.isDragging && view && view->IsPersistent())
+        unitsView->OnUserInterested(view);
+    moveArea->OnPointerUp(touch);
+}
+
+void UnitClickable::OnScroll(const Touch& touch) {
+    moveArea->OnScroll(touch);
+}
+
+void UnitClickable::Describe(Engine::Description<UnitClickable>& d) {
+    d.Bases<Component>();
+    d.Injected(&UnitClickable::unitsView);
+    d.Injected(&UnitClickable::moveArea);
+}
+
+} // namespace Game::View

@@ -1,0 +1,144 @@
+// What units do for a while at a place, with somebody, or on a building site.
+#include "Core/Extensions/NavMeshExtensions.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/View/Interactions/InteractablePlace.h"
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Units/InteractableUnit.h"
+#include "Game/View/Units/TemporalChanges.h"
+#include "Game/View/Units/UnitView.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/runtime/Format.h"
+#include "engine/runtime/FrameLoop.h"
+#include "engine/runtime/Letters.h"
+#include "engine/scene/Camera.h"
+#include "packages/helpers/Extensions/ExtensionsList.h"
+#include "packages/helpers/Utils/Const.h"
+
+namespace Game::View {
+
+using Engine::Format;
+using Engine::Log;
+using Engine::Ref;
+using Engine::SceneObject;
+using Engine::Task;
+
+bool UnitView::TryInteract(std::string_view match, MoveSpeed speed, Picking picking) {
+    std::vector<InteractablePlace*> places = locationView->GetInteractablePlaces();
+    Korvane::Helpers::Shuffle(places);
+    for (InteractablePlace* const place : places)
+        if (Engine::ContainsIgnoringCase(place->Object().name, match))
+            if (const auto interaction = place->TryStartAction(*this, picking)) {
+                InteractAsync(interaction, speed, cancellation.Restart()).Forget();
+                return true;
+            }
+    return false;
+}
+
+bool UnitView::TryInteract(UnitView* other) {
+    auto* const interactable = other ? other->Object().Get<InteractableUnit>() : nullptr;
+    const auto interaction = interactable ? interactable->TryStartAction(*this, Picking::Fast) : nullptr;
+    if (interaction)
+        InteractAsync(interaction, MoveSpeed::Stay, cancellation.Restart()).Forget();
+    return bool(interaction);
+}
+
+void UnitView::TellInteraction(const IAction& interaction, bool isStart) {
+    IInteractable* const with = interaction.Interactable();
+    if (auto* const place = dynamic_cast<InteractablePlace*>(with))
+        (isStart ? OnInteractPlaceStart : OnInteractPlaceFinish)(place);
+    else if (auto* const other = dynamic_cast<InteractableUnit*>(with))
+        (isStart ? OnInteractUnitStart : OnInteractUnitFinish)(other);
+    else
+        Log::Warning(Format("Interacting with '{0}' without {1} event", with ? with->Object().name : "",
+                            isStart ? "start" : "finish"));
+}
+
+// Never fails: others wait for it and go on.
+Task<> UnitView::InteractAsync(std::shared_ptr<IAction> interaction, MoveSpeed speed, Token token) {
+    const TemporalAction held(action, interaction);
+    try {
+        TellInteraction(*interaction, true);
+        if (token.IsCancelled())
+            co_return;
+        const Ref<SceneObject> place = interaction->Info().place;
+        if (place) {
+            const TemporalSpeedChange pace(*this, speed);
+            co_await Core::GoAsync(*agent, place->Position(), token);
+        }
+        interaction->isActive.Set(true);
+        if (interaction->Info().path)
+            co_await WalkPathAsync(interaction, speed, token);
+        else
+            co_await StayAsync(place, DurationOf(*interaction), token);
+        interaction->isActive.Set(false);
+        TellInteraction(*interaction, false);
+    } catch (const std::exception& failure) {
+        const IInteractable* const with = interaction->Interactable();
+        Log::Exception(failure, Format("Exception occured while '{0}' interact with '{1}' via '{2}'", unit->ToString(),
+                                       with ? with->Object().name : "", interaction->ToString()));
+    }
+}
+
+double UnitView::DurationOf(IAction& interaction) const {
+    const auto* const info = dynamic_cast<const UnitActionInfo*>(&interaction.Info());
+    if (info && info->forcedDuration > 0)
+        return schedule->ToRealSeconds(info->forcedDuration);
+    const auto choice = interaction.Info().TryGetActor(interaction);
+    return choice && choice->clip ? choice->clip->Length() : 1;
+}
+
+// At the place; without one the unit looks at the player.
+Task<> UnitView::StayAsync(Ref<SceneObject> place, double seconds, Token token) {
+    while (seconds > 0 && !token.IsCancelled()) {
+        if (place) {
+            UpdateInteractionPlace(*place);
+        } else {
+            const Engine::Vector3 look = camera->Object().Forward();
+            const float degrees = std::atan2(-look.x, -look.z) / Engine::Radians;
+            UpdateInteractionPlace(Object().Position(), Engine::Quaternion::About({0, 1, 0}, degrees));
+        }
+        co_await Engine::NextFrame();
+        seconds -= Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled);
+    }
+}
+
+bool UnitView::TryConstruct(ConstructableModule& site) {
+    const auto construction = std::static_pointer_cast<Construction>(site.TryStartAction(*this, Picking::Nearest));
+    if (construction)
+        ConstructAsync(construction, cancellation.Restart()).Forget();
+    return bool(construction);
+}
+
+// Where the fewest are at work; of those, where the least is left to do.
+ConstructableModule* UnitView::TryConstruct() {
+    auto sites = locationView->GetInteractableModules<ConstructableModule>();
+    std::ranges::stable_sort(sites, {}, [](ConstructableModule* site) {
+        return float(site->ConstructorsCount()) +
+               site->Entity().Module().UpgradeDurationRemain() * Korvane::Helpers::Const::Tiny;
+    });
+    const auto accepting = std::ranges::find_if(sites, [this](auto* site) { return TryConstruct(*site); });
+    return accepting == sites.end() ? nullptr : *accepting;
+}
+
+Task<> UnitView::ConstructAsync(std::shared_ptr<Construction> construction, Token token) {
+    const TemporalAction held(action, construction);
+    try {
+        const Ref<SceneObject> place = construction->Info().place;
+        if (!place)
+            co_return;
+        co_await Core::GoAsync(*agent, place->Position(), token);
+        construction->isActive.Set(true);
+        while (!token.IsCancelled() && place && construction->Interactable() && !construction->IsComplete()) {
+            UpdateInteractionPlace(*place);
+            co_await Engine::NextFrame();
+        }
+    } catch (const std::exception& failure) {
+        Log::Exception(failure, Format("Exception occured while '{0}' construct '{1}'", unit->ToString(),
+                                       construction->ToString()));
+    }
+}
+
+} // namespace Game::View

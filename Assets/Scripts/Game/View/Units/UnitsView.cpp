@@ -1,0 +1,95 @@
+#include "Game/View/Units/UnitsView.h"
+
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Units/UnitInfo.h"
+#include "Game/Data/Units/UnitState.h"
+#include "Game/View/Units/UnitScope.h"
+#include "Game/View/Units/UnitView.h"
+#include "engine/scene/Camera.h"
+#include "packages/helpers/Extensions/ExtensionsList.h"
+#include "packages/helpers/Utils/Const.h"
+
+#include <algorithm>
+
+namespace Game::View {
+
+using Controller::UnitController;
+using Engine::Vector3;
+
+void UnitsView::OnStart() {
+    units->OnUnitRemoved.AddListener(this, &UnitsView::DespawnUnit);
+    units->OnUnitAdded.AddListener(this, &UnitsView::SpawnUnit);
+    for (UnitController* const unit : units->All())
+        SpawnUnit(unit);
+}
+
+void UnitsView::SpawnUnit(UnitController* unit) {
+    if (unitViews.Contains(unit) || unit->State()->HasModuleExpiration())
+        return;
+    const auto& looks = unit->Info().GetTemplates(unit->Info().unit);
+    if (looks.empty())
+        return;
+    const Engine::Template look = Korvane::Helpers::GetRandom(looks);
+    auto* const view = UnitScope::Make(look, Object(), unit->shared_from_this()).Get<UnitView>();
+    if (!view)
+        return;
+    unitViews.Add(unit, view);
+    OnUnitViewAdded(view);
+}
+
+void UnitsView::DespawnUnit(UnitController* unit) {
+    UnitView* const view = TryGet(*unit);
+    if (!view)
+        return;
+    OnUnitViewWillRemove(view);
+    view->Object().Destroy();
+    unitViews.Remove(unit);
+}
+
+std::vector<UnitView*> UnitsView::UnitViews() const {
+    std::vector<UnitView*> views;
+    for (const auto& [unit, view] : unitViews)
+        views.push_back(view.Get());
+    return views;
+}
+
+UnitView* UnitsView::TryGet(const UnitController& unit) const {
+    const auto* const view = unitViews.Find(&unit);
+    return view ? view->Get() : nullptr;
+}
+
+// From left to right, as far as that makes sense in a plane. Beyond the last one comes the nearest on the other side.
+UnitView* UnitsView::TryGetSequent(const UnitView& anchor, bool isNext, const Data::UnitsGroup& group,
+                                   bool allowRuntimeOnly) const {
+    std::vector<UnitView*> row = UnitViews();
+    std::erase_if(row, [&](const UnitView* each) {
+        return !each->IsContained(group) || !(allowRuntimeOnly || each->IsPersistent());
+    });
+    const Vector3 axis = camera->Object().Right();
+    const auto way = [&](const UnitView* to) { return to->Object().Position() - anchor.Object().Position(); };
+    std::ranges::stable_sort(row, {}, [&](const UnitView* each) {
+        const float aside = Dot(way(each), axis);
+        return std::copysign(way(each).Length(), aside) - Korvane::Helpers::Const::GoldenInvSq * aside;
+    });
+    const auto at = std::ranges::find(row, &anchor);
+    if (row.size() < 2 || at == row.end())
+        return nullptr;
+    if (isNext ? at + 1 != row.end() : at != row.begin())
+        return isNext ? at[1] : at[-1];
+    if (row.size() == 2)
+        return row[at == row.begin()];
+
+    std::ranges::stable_sort(row, {}, [&](const UnitView* each) { return way(each).Length(); });
+    const bool isSecondToTheRight = Dot(way(row[2]) - way(row[1]), axis) > 0;
+    return row[isNext == isSecondToTheRight ? 2 : 1];
+}
+
+void UnitsView::Describe(Engine::Description<UnitsView>& d) {
+    d.Bases<Component>();
+    d.Injected(&UnitsView::units);
+    d.Injected(&UnitsView::camera);
+}
+
+} // namespace Game::View

@@ -1,0 +1,182 @@
+#include "Location.h"
+
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Locations/LocationScope.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/View/Interactions/UsableModule.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/scene/Camera.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+using namespace Game::View;
+using Data::ModuleIds;
+using testing::ElementsAre;
+
+namespace {
+
+// Two rooms with a bed each, and a bath for one with a line before it.
+constexpr char House[] = R"(
+  {"name": "Floor", "floor": [20, 20]},
+  {"name": "A", "at": [-5, 0, 0], "ModuleView": {"id": "Room", "rect": [-2, -2, 4, 4]}, "kids": [
+    {"name": "BedA", "ModuleView": {"id": "Bed"}, "UsableModule": {"mode": "Solo", "activities": [{"place": "A/BedA/Side"}]},
+     "kids": [{"name": "Side", "at": [1, 0, 0]}]}]},
+  {"name": "B", "at": [5, 0, 0], "ModuleView": {"id": "Room", "rect": [-2, -2, 4, 4]}, "kids": [
+    {"name": "BedB", "ModuleView": {"id": "Bed"}, "UsableModule": {"mode": "Solo", "activities": [{"place": "B/BedB/Side"}]},
+     "kids": [{"name": "Side", "at": [1, 0, 0]}]}]},
+  {"name": "Line", "QueueView": {"lineCapacity": 3}, "kids": [{"at": [0, 0, 3]}, {"at": [0, 0, 6]}]},
+  {"name": "Tub", "at": [0, 0, 1], "ModuleView": {"id": "Bathroom"}, "ParamsContainer": {"params": ["UsageDuration"]},
+   "UsableModule": {"mode": "Solo", "usageDurationParam": "UsageDuration", "activities": [{"place": "Tub", "queue": "Line"}]}},
+  {"name": "Bench", "at": [0, 0, -5], "InteractablePlace": {"activities": [{"place": "Bench"}]}})";
+
+class UnitViews : public testing::Test {
+protected:
+    UnitViews() {
+        for (const char* const kind : {"Room", "Bed", "Bathroom"})
+            for (ModuleView* const view : location->Get(ModuleIds::TryGet(kind)))
+                if (!view->IsOwned())
+                    view->Module().Upgrade();
+        location.Module("Bathroom").TryGetParam(Data::ParamIds::TryGet("UsageDuration"))->Set(60);
+    }
+    Controller::UnitsController& Units() {
+        return location.Find<Controller::LocationScope>()->Container().Get<Controller::UnitsController>();
+    }
+    UnitView& Come(Engine::Vector3 place = {}) {
+        Units().Add(Data::UnitIds::TryGet("Guest"), true);
+        UnitView& unit = *location.Find<UnitsView>()->UnitViews().back();
+        unit.TrySpawn(place);
+        location.Step();
+        return unit;
+    }
+    void Seconds(double seconds) {
+        for (double passed = 0; passed < seconds; passed += 1.0 / 30)
+            location.Step(1.0 / 30);
+    }
+
+    Location location{House};
+};
+
+} // namespace
+
+TEST_F(UnitViews, GoAndTellIt) {
+    UnitView& unit = Come({0, 0, -2});
+    std::vector<std::string> story;
+    unit.OnGoStart.AddListener(&unit, [&](Engine::SceneObject* place) { story.push_back("to " + place->name); });
+    unit.OnGoFinish.AddListener(&unit, [&](Engine::SceneObject* place) { story.push_back("at " + place->name); });
+    const float speed = unit.Agent().speed;
+    unit.Go(&location.View("Room"), MoveSpeed::Walk);
+    EXPECT_FLOAT_EQ(unit.Agent().speed, speed * 0.618034f);
+    Seconds(0.5);
+    unit.Go(&location.View("Room", 1), MoveSpeed::Run);
+    Seconds(5);
+    EXPECT_THAT(story, ElementsAre("to Room", "to Room_1", "at Room_1"));
+    EXPECT_TRUE(unit.IsInside(&location.View("Room", 1)));
+    EXPECT_FALSE(unit.IsInside(&location.View("Room")));
+    EXPECT_EQ(unit.Agent().speed, speed);
+}
+
+TEST_F(UnitViews, KeepTheirSpeedWhenTheNextVerbBeginsInTheEventOfTheLast) {
+    UnitView& unit = Come();
+    const float speed = unit.Agent().speed;
+    int arrivals = 0;
+    unit.OnGoStart.AddListener(&unit, [&](Engine::SceneObject*) {
+        if (arrivals++ < 3)
+            unit.Go(&location.View("Room", arrivals % 2), MoveSpeed::Walk);
+    });
+    unit.Go(&location.View("Room"), MoveSpeed::Run);
+    Seconds(8);
+    EXPECT_EQ(arrivals, 4);
+    EXPECT_EQ(unit.Agent().speed, speed);
+}
+
+TEST_F(UnitViews, UseModulesAgainAndAgain) {
+    UnitView &first = Come(), &second = Come();
+    auto& tub = *location.View("Bathroom").Object().Get<UsableModule>();
+    std::vector<std::string> story;
+    first.OnUsageStart.AddListener(&first, [&](UsableModule*) { story.push_back("start"); });
+    first.OnUsageFinish.AddListener(&first, [&](UsableModule*) { story.push_back("finish"); });
+    EXPECT_TRUE(first.TryUse(tub));
+    EXPECT_EQ(first.CurrentUsable(), &tub);
+    EXPECT_FALSE(second.TryUseAny(ModuleIds::TryGet("Bathroom"), MoveSpeed::Run));
+    location.Wait([&] { return story.size() == 3; });
+    EXPECT_LT((first.Object().Position() - tub.Object().Position()).Length(), 0.01f);
+    EXPECT_THAT(story, ElementsAre("start", "finish", "start"));
+
+    first.Cancel();
+    EXPECT_EQ(first.CurrentUsable(), nullptr);
+    EXPECT_EQ(first.ActionValue(), nullptr);
+    EXPECT_TRUE(second.TryUseAny(ModuleIds::TryGet("Bathroom"), MoveSpeed::Run));
+    EXPECT_EQ(story.size(), 3);
+}
+
+TEST_F(UnitViews, TakeTheirTurnInALine) {
+    UnitView &first = Come({0, 0, -3}), &second = Come({0, 0, -4});
+    Data::ModuleId* const bath = ModuleIds::TryGet("Bathroom");
+    EXPECT_TRUE(first.TryQueueAny(bath, false));
+    EXPECT_TRUE(second.TryQueueAny(bath, false));
+    first.OnUsageFinish.AddListener(&first, [&](UsableModule*) { first.Go(&location.View("Room"), MoveSpeed::Run); });
+    location.Wait([&] { return first.CurrentUsable(); });
+    EXPECT_EQ(second.CurrentUsable(), nullptr);
+    location.Wait([&] { return second.CurrentUsable(); });
+    EXPECT_EQ(first.CurrentUsable(), nullptr);
+}
+
+TEST_F(UnitViews, FetchSomebodyAndWalkBehindHim) {
+    UnitView &leader = Come({-3, 0, 0}), &unit = Come({3, 0, 0});
+    int arrivals = 0;
+    unit.OnGoFinish.AddListener(&unit, [&](Engine::SceneObject*) { arrivals++; });
+    unit.Go(&location.View("Room", 1), &leader, MoveSpeed::Walk);
+    EXPECT_EQ(leader.IsFollowed().Value(), false);
+    EXPECT_FALSE(leader.TryQueueAny(ModuleIds::TryGet("Bathroom"), false));
+    Seconds(15);
+    EXPECT_EQ(arrivals, 1);
+    EXPECT_TRUE(leader.IsInside(&location.View("Room", 1)));
+    EXPECT_EQ(leader.IsFollowed().Value(), std::nullopt);
+    EXPECT_EQ(leader.Agent().speed, 3.5f);
+}
+
+TEST_F(UnitViews, DoSomethingForAWhile) {
+    UnitView &unit = Come(), &other = Come();
+    int finished = 0;
+    unit.OnInteractPlaceFinish.AddListener(&unit, [&](InteractablePlace*) { finished++; });
+    unit.OnInteractUnitFinish.AddListener(&unit, [&](InteractableUnit*) { finished++; });
+    EXPECT_FALSE(unit.TryInteract("statue", MoveSpeed::Run));
+    EXPECT_TRUE(unit.TryInteract("BEN", MoveSpeed::Run));
+    EXPECT_FALSE(other.TryInteract("", MoveSpeed::Run));
+    Seconds(4);
+    EXPECT_EQ(finished, 1);
+    EXPECT_EQ(unit.ActionValue(), nullptr);
+    EXPECT_FALSE(other.TryInteract(&unit)) << "that is something everybody does alone";
+    EXPECT_TRUE(unit.TryInteractSelf());
+    Seconds(4);
+    EXPECT_EQ(finished, 2);
+}
+
+TEST_F(UnitViews, LiveWhereThereIsRoom) {
+    std::vector<ModuleView*> homes;
+    for (int i = 0; i < 2; i++)
+        homes.push_back(Come().HomeModule());
+    EXPECT_NE(homes[0], homes[1]);
+    EXPECT_NE(Come().HomeModule(), nullptr) << "the last one shares";
+}
+
+TEST_F(UnitViews, AreLeafedThroughAsTheyStand) {
+    const Engine::Vector3 right = location.Find<Engine::Camera>()->Object().Right();
+    UnitView &left = Come(right * -2), &middle = Come(), &last = Come(right * 3);
+    const auto beside = [&](UnitView& anchor, bool isNext) {
+        return location.Find<UnitsView>()->TryGetSequent(anchor, isNext, anchor.GetGroup(), false);
+    };
+    EXPECT_EQ(beside(middle, true), &last);
+    EXPECT_EQ(beside(middle, false), &left);
+    EXPECT_EQ(beside(left, true), &middle);
+    EXPECT_NE(beside(last, true), nullptr);
+    left.RemoveSelf();
+    middle.RemoveSelf();
+    EXPECT_EQ(beside(last, true), nullptr);
+}
