@@ -3,6 +3,7 @@
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Camera/CameraMoveArea.h"
 #include "Game/View/Effects/InteractableSound.h"
+#include "Game/View/Effects/OffsetAnimatorState.h"
 #include "Game/View/Effects/ParticleSystem.h"
 #include "Game/View/Effects/ScaleTween.h"
 #include "Game/View/Interactions/ActionPath.h"
@@ -19,6 +20,7 @@
 #include "Game/View/Locations/LocationViewScope.h"
 #include "Game/View/Modules/ConstructableModule.h"
 #include "Game/View/Modules/JobRequireModuleMessage.h"
+#include "Game/View/Modules/ModuleAnimatorController.h"
 #include "Game/View/Modules/ModuleDecoratorParticleView.h"
 #include "Game/View/Modules/ModuleDecoratorView.h"
 #include "Game/View/Modules/ModuleLevelEffectView.h"
@@ -35,10 +37,13 @@
 #include "Game/View/Modules/UsageRequireUnit.h"
 #include "Game/View/VisualScripting/RegisterVisualScripting.h"
 #include "Game/View/Units/InteractableUnit.h"
+#include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitClickable.h"
+#include "Game/View/Units/UnitPrefabByAnimation.h"
 #include "Game/View/Units/UnitScope.h"
 #include "Game/View/Units/UnitSelection.h"
 #include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsDeliveryView.h"
 #include "Game/View/Units/UnitsView.h"
 
 namespace Game::View {
@@ -62,7 +67,9 @@ void RegisterClasses() {
     Class::Register<InteractableSound, ParticleSystem, ModuleLevelParticleView, ModuleDecoratorParticleView,
                     ModuleVacantView>();
     Class::Register<UnitScope, UnitView, UnitsView, UnitClickable, UnitSelection, InteractableUnit, UnitActionInfo,
-                    SkinGameObject, SkinSkinnedMesh>();
+                    SkinGameObject, SkinSkinnedMesh, UnitsDeliveryView>();
+    Class::Register<UnitAnimatorController, ModuleAnimatorController, PrefabByAnimation, UnitPrefabByAnimation,
+                    OffsetAnimatorState>();
     Operations::Register("Play", &ScaleTween::Play);
     Operations::Register("PlayEffect", &ModuleView::PlayEffect);
     Operations::Register("BuyParticlePlay", &ModuleLevelParticleView::BuyParticlePlay);

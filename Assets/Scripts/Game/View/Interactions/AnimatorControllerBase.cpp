@@ -1,0 +1,61 @@
+#include "Game/View/Interactions/AnimatorControllerBase.h"
+
+#include "engine/scene/Animator.h"
+
+namespace Game::View {
+
+using Korvane::Helpers::IReadOnlyReactive;
+
+void AnimatorControllerBase::OnCreate() {
+    animator = Object().Get<Engine::Animator>();
+}
+
+void AnimatorControllerBase::Replace(std::string_view mock, Engine::AnimationClip* by) {
+    const auto found = mocks->find(mock);
+    if (animator && found != mocks->end())
+        animator->Replace(*found->second, by);
+}
+
+void AnimatorControllerBase::ForceActionAnimation(Engine::AnimationClip& clip) {
+    Replace("Action", &clip);
+    if (animator)
+        animator->Set("Action", 1);
+}
+
+void AnimatorControllerBase::SetActionCustom(const std::shared_ptr<IAction>& action) {
+    const auto progressOf = [](const auto& of) { return dynamic_cast<IActionWithProgress*>(of.get()); };
+    if (lastAction) {
+        lastAction->isActive.OnChanged.RemoveListener(this, &AnimatorControllerBase::OnActionState);
+        if (auto* const progress = progressOf(lastAction))
+            progress->InProgress().OnChanged.RemoveListener(this, &AnimatorControllerBase::OnActionState);
+    }
+    lastAction = action;
+    if (action) {
+        action->isActive.OnChanged.AddListener(this, &AnimatorControllerBase::OnActionState);
+        if (auto* const progress = progressOf(action))
+            progress->InProgress().OnChanged.AddListener(this, &AnimatorControllerBase::OnActionState);
+    }
+    OnActionState();
+}
+
+void AnimatorControllerBase::OnActionState() {
+    const auto chosen = lastAction ? TryGetAnimation(*lastAction) : std::nullopt;
+    choice = chosen.value_or(IAnimationResolver::Choice());
+    if (choice.clip) {
+        Replace("Action", choice.clip);
+        // What plays once lasts as long as the action.
+        const float duration = choice.clip->IsLooping() ? 0 : lastAction->Info().Duration();
+        if (animator)
+            animator->Set("ActionSpeed", duration > 0 ? choice.clip->Length() / duration : 1);
+    }
+    if (animator)
+        animator->Set("Action", choice.clip ? 1 : 0);
+    OnActionAnimationChanged(choice.clip, choice.winner);
+}
+
+void AnimatorControllerBase::Describe(Engine::Description<AnimatorControllerBase>& d) {
+    d.Bases<Component>();
+    d.Injected(&AnimatorControllerBase::mocks);
+}
+
+} // namespace Game::View

@@ -1,0 +1,19 @@
+// Lets a module move with what is done in it: a blanket breathes, a pot boils. It follows whoever began last.
+#pragma once
+
+#include "Game/View/Interactions/AnimatorControllerBase.h"
+
+namespace Game::View {
+
+class ModuleAnimatorController final : public AnimatorControllerBase {
+public:
+    static void Describe(Engine::Description<ModuleAnimatorController>& d);
+
+protected:
+    void OnCreate() override;
+    std::optional<IAnimationResolver::Choice> TryGetAnimation(IAction& action) const override {
+        return action.Info().TryGetInteractable(action);
+    }
+};
+
+} // namespace Game::View

@@ -1,0 +1,69 @@
+// Brings new units of one group again and again, as many as there is room for: the boat with the guests.
+#pragma once
+
+#include "Game/View/Units/UnitsDeliveryViewBase.h"
+#include "engine/runtime/DateTime.h"
+
+namespace Core {
+class TimeController;
+}
+namespace Game::Controller {
+class LocationController;
+class UnitsController;
+} // namespace Game::Controller
+namespace Game::Data {
+class ScheduleInfo;
+class UnitInfo;
+class UnitsGroup;
+class UnitsInfo;
+} // namespace Game::Data
+
+namespace Game::View {
+
+class UnitsView;
+
+class UnitsDeliveryView final : public UnitsDeliveryViewBase {
+public:
+    // The timer until the next delivery, in real time and only as long as the scene is there.
+    const std::string& TimerId() const { return timerId; }
+    // After so many periods, or that long. By force only earlier than it would come, else only later.
+    void Schedule(float periodRatio, bool force);
+    void Schedule(Engine::TimeSpan duration, bool force);
+
+    // Whether kinds come that only come by chance, and whether it is left to chance.
+    bool spawnProbableUnits = true, useProbability = true;
+    // How many are expected.
+    Engine::Event<int> OnSpawnBegin, OnSpawnFinished;
+
+    // "group"; "firstDeliveryDelayRatio": the part of a period until the first one.
+    static void Describe(Engine::Description<UnitsDeliveryView>& d);
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override;
+    void OnArrived() override;
+
+private:
+    using Row = std::shared_ptr<const Data::UnitInfo>;
+
+    Engine::Task<> Reschedule();
+    Engine::Task<> SpawnUnitsAsync(int count);
+    Engine::Task<> SpawnAsync(const Data::UnitInfo& info);
+    bool HasRoom(const Data::UnitInfo& info) const;
+    void OnExpire();
+
+    Data::UnitsGroup* group = nullptr;
+    float firstDeliveryDelayRatio = 0.25f;
+    std::string timerId = "Units_Delivery";
+    // Injected.
+    Controller::LocationController* location = nullptr;
+    Controller::UnitsController* units = nullptr;
+    UnitsView* unitsView = nullptr;
+    Data::UnitsInfo* unitsInfo = nullptr;
+    Data::ScheduleInfo* scheduleInfo = nullptr;
+    Engine::Ref<Core::TimeController> time;
+
+    std::vector<Row> deliveryUnits;
+};
+
+} // namespace Game::View

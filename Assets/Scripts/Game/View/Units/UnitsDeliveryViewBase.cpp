@@ -1,0 +1,69 @@
+#include "Game/View/Units/UnitsDeliveryViewBase.h"
+
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Units/UnitView.h"
+#include "engine/runtime/FrameLoop.h"
+#include "engine/scene/Animator.h"
+#include "packages/helpers/Utils/Const.h"
+
+namespace Game::View {
+
+using Korvane::Helpers::Const::GoldenInv;
+using Korvane::Helpers::Const::GoldenInvSq;
+
+void UnitsDeliveryViewBase::OnCreate() {
+    if (animator)
+        animator->OnClipEvent.AddListener(this, [this](const std::string& event) {
+            if (event == "Arrived")
+                SetArrivalAnimated();
+        });
+}
+
+Engine::Task<> UnitsDeliveryViewBase::ArriveAsync() {
+    if (isPaused || !isAway)
+        co_await Engine::Until([this] { return !isPaused && isAway; });
+    isAway = false;
+    OnArriveBegin();
+    PauseOthers(true);
+    animator->Set("IsRequested", 1);
+}
+
+void UnitsDeliveryViewBase::SetArrivalAnimated() {
+    OnArriveEnd();
+    OnArrived();
+}
+
+void UnitsDeliveryViewBase::Departure() {
+    PauseOthers(false);
+    isAway = true;
+    if (animator)
+        animator->Set("IsRequested", 0);
+}
+
+void UnitsDeliveryViewBase::PauseOthers(bool arePaused) const {
+    for (auto* const other : locationView->Object().GetAllInChildren<UnitsDeliveryViewBase>(true))
+        if (other != this)
+            other->isPaused = arePaused;
+}
+
+void UnitsDeliveryViewBase::Spawn(UnitView* unit) {
+    unit->TrySpawn((spawnPlace ? *spawnPlace : Object()).Position());
+    OnSpawned(unit);
+}
+
+double UnitsDeliveryViewBase::PreSpawnDelay() const {
+    return spawnDuration * GoldenInvSq;
+}
+double UnitsDeliveryViewBase::PostSpawnDelay() const {
+    return spawnDuration * GoldenInv;
+}
+
+void UnitsDeliveryViewBase::Describe(Engine::Description<UnitsDeliveryViewBase>& d) {
+    d.Bases<Component>();
+    d.Authored("animator", &UnitsDeliveryViewBase::animator);
+    d.Authored("spawnPlace", &UnitsDeliveryViewBase::spawnPlace);
+    d.Authored("spawnDuration", &UnitsDeliveryViewBase::spawnDuration);
+    d.Injected(&UnitsDeliveryViewBase::locationView);
+}
+
+} // namespace Game::View

@@ -1,0 +1,53 @@
+// A boat, a balloon, a litter: what brings units to the location's scene, or takes them away. Only one of them is on
+// its way or there at a time; all others wait until it has left.
+//
+// Its animator gets "IsRequested" while it is wanted, and tells by the clip event "Arrived" that it is there.
+#pragma once
+
+#include "engine/scene/References.h"
+
+namespace Engine {
+class Animator;
+}
+
+namespace Game::View {
+
+class LocationView;
+class UnitView;
+
+class UnitsDeliveryViewBase : public Engine::Component {
+public:
+    Engine::Event<> OnArriveBegin, OnArriveEnd;
+    Engine::Event<UnitView*> OnSpawned;
+
+    // Called when it is there.
+    void SetArrivalAnimated();
+
+    // "animator"; "spawnPlace": where units appear; "spawnDuration": seconds for each of them.
+    static void Describe(Engine::Description<UnitsDeliveryViewBase>& d);
+
+protected:
+    void OnCreate() override;
+
+    // Sets out as soon as no other is there.
+    void Arrive() { ArriveAsync().Forget(); }
+    virtual void OnArrived() = 0;
+    void Departure();
+
+    void Spawn(UnitView* unit);
+    double PreSpawnDelay() const;
+    double PostSpawnDelay() const;
+
+private:
+    Engine::Task<> ArriveAsync();
+    void PauseOthers(bool isPaused) const;
+
+    Engine::Ref<Engine::Animator> animator;
+    Engine::Ref<Engine::SceneObject> spawnPlace;
+    float spawnDuration = 0.1f;
+    LocationView* locationView = nullptr; // injected
+    bool isPaused = false;                // another one is there
+    bool isAway = true;
+};
+
+} // namespace Game::View
