@@ -112,7 +112,7 @@ Task<> UnitView::EscortAsync(Ref<SceneObject> targetSpace, Vector3 targetPositio
             Note(leader->GoAsync(*targetSpace, targetPosition, speed), hasArrived).Forget();
     };
     const Task<> walk = FollowAsync(leader, onNear, token);
-    co_await Engine::Until([hasArrived] { return *hasArrived; });
+    co_await Engine::Until([&] { return *hasArrived; });
     pace.Dispose();
     OnGoFinish(targetSpace.Get());
 }
