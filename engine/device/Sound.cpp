@@ -144,6 +144,11 @@ void SoundTrack::Describe(Description<SoundTrack>& d) {
     d.Authored("crowd", &SoundTrack::crowd);
 }
 
+void Sound::OnEnable() {
+    for (const SoundTrack& track : tracks)
+        Read(track, beat);
+}
+
 void Sound::Describe(Description<Sound>& d) {
     d.Bases<Asset>();
     d.Authored("beat", &Sound::beat);

@@ -72,9 +72,6 @@ void ModuleConstructionModal::UpdateButtonInteractableUI() {
     const std::string warning = ShowWarnings(limitWarnings, failures);
     if (buildButton)
         buildButton->SetInteractable(failures.empty(), warning);
-    for (const ParamId* const failure : failures)
-        for (const ModuleController::ReachedParam& reached : module.FindEffectedParams(failure))
-            Watch(reached.param);
 }
 
 void ModuleConstructionModal::UpdateBuildDuration(float durationRemain) {

@@ -2,6 +2,7 @@
 
 #include "Core/Time/TimeController.h"
 #include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Locations/LocationsInfo.h"
@@ -50,7 +51,7 @@ void UnitsDeliveryView::Schedule(TimeSpan duration, bool force) {
 
 void UnitsDeliveryView::OnArrived() {
     const auto& size = location->Info().guestsGroupSize;
-    const int room = units->GetCapacity(group) - units->GetCountAll(group);
+    const int room = groups->GetCapacity(group) - groups->GetCountAll(group);
     SpawnUnitsAsync(std::max(std::min(Engine::Random::Range(size.min, size.max + 1), room), 0)).Forget();
 }
 
@@ -90,7 +91,7 @@ Engine::Task<> UnitsDeliveryView::SpawnAsync(const Data::UnitInfo& info) {
 }
 
 bool UnitsDeliveryView::HasRoom(const Data::UnitInfo& info) const {
-    return units->GetCapacityRest(info) > 0;
+    return groups->GetCapacityRest(info) > 0;
 }
 
 void UnitsDeliveryView::Describe(Engine::Description<UnitsDeliveryView>& d) {
@@ -99,6 +100,7 @@ void UnitsDeliveryView::Describe(Engine::Description<UnitsDeliveryView>& d) {
     d.Authored("firstDeliveryDelayRatio", &UnitsDeliveryView::firstDeliveryDelayRatio);
     d.Injected(&UnitsDeliveryView::location);
     d.Injected(&UnitsDeliveryView::units);
+    d.Injected(&UnitsDeliveryView::groups);
     d.Injected(&UnitsDeliveryView::unitsView);
     d.Injected(&UnitsDeliveryView::unitsInfo);
     d.Injected(&UnitsDeliveryView::scheduleInfo);

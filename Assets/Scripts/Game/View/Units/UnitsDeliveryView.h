@@ -9,6 +9,7 @@ class TimeController;
 }
 namespace Game::Controller {
 class LocationController;
+class UnitGroupsController;
 class UnitsController;
 } // namespace Game::Controller
 namespace Game::Data {
@@ -58,6 +59,7 @@ private:
     // Injected.
     Controller::LocationController* location = nullptr;
     Controller::UnitsController* units = nullptr;
+    Controller::UnitGroupsController* groups = nullptr;
     UnitsView* unitsView = nullptr;
     Data::UnitsInfo* unitsInfo = nullptr;
     Data::ScheduleInfo* scheduleInfo = nullptr;
