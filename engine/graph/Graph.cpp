@@ -21,7 +21,7 @@ void Graph::OnEnable() {
 
 void Graph::Describe(Description<Graph>& d) {
     d.Bases<Asset>();
-    d.Authored("variables", &Graph::variables);
+    d.Authored<&Graph::variables>();
     d.Authored("on", &Graph::answers);
     d.Authored("do", &Graph::lists);
 }

@@ -239,8 +239,7 @@ std::string GraphMachine::Story() const {
 
 void GraphMachine::Describe(Description<GraphMachine>& d) {
     d.Bases<Component>();
-    d.Authored("graph", &GraphMachine::graph);
-    d.Authored("with", &GraphMachine::with);
+    d.Authored<&GraphMachine::graph, &GraphMachine::with>();
 }
 
 } // namespace Engine

@@ -33,7 +33,7 @@ GraphVariables* GraphVariables::Find(const SceneObject& object, std::string_view
 
 void GraphVariables::Describe(Description<GraphVariables>& d) {
     d.Bases<Component>();
-    d.Authored("name", &GraphVariables::name);
+    d.Authored<&GraphVariables::name>();
 }
 
 } // namespace Engine
