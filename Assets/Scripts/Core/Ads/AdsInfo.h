@@ -5,6 +5,9 @@
 
 namespace Core {
 
+// Interstitials come between two things, rewarded videos are watched for a reward.
+enum class AdsType { Interstitial = 0, Rewarded = 1 };
+
 class AdsInfo : public Engine::Asset {
 public:
     uint16_t interstitialCooldown = 45; // seconds from one interstitial to the next

@@ -12,6 +12,7 @@
 #include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Params/ParamsInfo.h"
+#include "Game/Data/Quests/RegisterQuests.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/Data/StyleInfo.h"
 #include "Game/Data/Units/CareInfos.h"
@@ -26,6 +27,7 @@ void RegisterClasses() {
     Class::Register<UnitIds, ModuleIds, ParamIds, ParamsContainerIds, LocationIds, ItemIds, JobIds, IntentIds,
                     ChestsIds, UnitSkinIds, UnitsGroups, SpecializationIds, Bonuses>();
     Class::Register<DataScope, MoneyParam, ByNameResolver, ByContextResolver>();
+    RegisterQuests();
     Class::Register<BuildInfo, ParamsInfo, UnitsInfo, ModulesInfo, LocationsInfo, ScheduleInfo, NecessitiesInfo,
                     ItemsInfo, IntentsInfo, VisitingInfo, StyleInfo, RecoveryInfo, InfirmaryInfo, IsolatorInfo,
                     FoodInfo>();

@@ -6,6 +6,7 @@
 #include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Params/ParamsInfo.h"
+#include "Game/Data/Quests/QuestsInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
@@ -21,6 +22,7 @@ struct CheckedContent {
     ScheduleInfo* schedule = nullptr;
     NecessitiesInfo* necessities = nullptr;
     ItemsInfo* items = nullptr;
+    QuestsInfo* quests = nullptr;
     std::vector<std::string> lines;
 
     template <class... T>
@@ -40,6 +42,7 @@ void CheckParams(CheckedContent& c);
 void CheckLocation(CheckedContent& c, LocationId& location);
 // How the location's scene arranges its modules.
 void CheckScene(CheckedContent& c, LocationId& location);
+void CheckQuests(CheckedContent& c);
 // What players pay with.
 void CheckMoney(CheckedContent& c);
 // Icons and texts.

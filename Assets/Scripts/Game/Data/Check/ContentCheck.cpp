@@ -28,9 +28,9 @@ static void Load(CheckedContent& c) {
         ((infos = infos ? infos : dynamic_cast<std::remove_reference_t<decltype(infos)>>(&asset)), ...);
     };
     for (const auto& asset : Engine::Assets::All<Engine::Asset>("Infos"))
-        keepAs(*asset, c.params, c.units, c.modules, c.locations, c.schedule, c.necessities, c.items);
-    if (!c.params || !c.units || !c.modules || !c.locations || !c.schedule || !c.necessities || !c.items)
-        c.Report("Resources/Infos lacks the info of params, units, modules, locations, schedule, necessities or items");
+        keepAs(*asset, c.params, c.units, c.modules, c.locations, c.schedule, c.necessities, c.items, c.quests);
+    if (!c.params || !c.units || !c.modules || !c.locations || !c.schedule || !c.necessities || !c.items || !c.quests)
+        c.Report("Resources/Infos lacks an info that the check needs");
 }
 
 std::vector<std::string> CheckContent() {
@@ -60,6 +60,7 @@ std::vector<std::string> CheckContent() {
         CheckLocation(c, *location->id);
         CheckScene(c, *location->id);
     }
+    CheckQuests(c);
     CheckMoney(c);
     CheckLooks(c);
     return c.lines;

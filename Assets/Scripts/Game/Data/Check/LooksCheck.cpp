@@ -22,6 +22,12 @@ static void CheckIcons(CheckedContent& c) {
         for (const auto& item : c.items->Get(location))
             check(item->common.icon, item->id->ToString());
     }
+    for (const auto& quest : c.quests->Quests())
+        if (quest->Common())
+            check(quest->Icon(), quest->LocalizationId());
+    for (const auto& chest : c.quests->Chests())
+        for (const std::string& icon : {chest->closed, chest->opened})
+            check(icon, chest->id->ToString());
     for (ModuleId* const module : ModuleIds::All())
         if (const ModulePreview* const preview = c.modules->TryGetModuleView({module, 0}))
             check(preview->icon, module->ToString());
@@ -48,6 +54,7 @@ static void CheckTexts(CheckedContent& c) {
     checkAll(ItemIds::All(), false);
     checkAll(JobIds::All(), false);
     checkAll(IntentIds::All(), false);
+    checkAll(ChestsIds::All(), false);
     for (const ModuleId* const module : ModuleIds::All()) {
         check(module->ToLocalizationId(), module->ToString());
         if (module != ModuleIds::Root())

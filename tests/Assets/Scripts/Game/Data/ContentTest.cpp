@@ -23,7 +23,8 @@ TEST(Content, MistakesAreFound) {
         std::string file, from, to, expected;
     };
     const std::string params = "Resources/Infos/ParamsInfo.json", locations = "Resources/Infos/LocationsInfo.json",
-                      modules = "Tables/modules.tsv", texts = "Tables/Localization/general.tsv";
+                      modules = "Tables/modules.tsv", texts = "Tables/Localization/general.tsv",
+                      quests = "Tables/quests.tsv";
     for (const Case& each : {
              Case{params, R"("id": "Food")", R"("id": "Fodd")", "Fodd"},
              Case{params, R"("id": "MoneySoft", "icon": "money_soft", "behaviour": "Simple")",
@@ -52,6 +53,12 @@ TEST(Content, MistakesAreFound) {
              Case{"Tables/necessities.tsv", "30\t10", "30\t3", "fatal must be 5 or more"},
              Case{"Resources/Infos/TradeInfo.json", "Core.MoneyHard", "Core.MoneySoft",
                   "TradeInfo.json: Core.MoneySoft isn't the location's money"},
+             Case{quests, "Room\tLevel;CountGreaterOrEqual=1\t4", "Room\tLevel;CountGreaterOrEqual=1\t5",
+                  "quest 19: the location has too few such modules"},
+             Case{quests, "true\tTalents", "false\tTalents", "quest 12: talents are counted from when"},
+             Case{quests, "KitchenBurner\tLevel;CountGreaterOrEqual=2", "KitchenBurner\tLevel", "a tap on it"},
+             Case{quests, "DailyPoints=30", "DailyPoints=3", "give 63 points, but the last chest takes 80"},
+             Case{texts, "\nquest_login\t", "\nquest_logout\t", "no text for 'quest_login"},
              Case{texts, "\nharbor\t", "\nhaven\t", "no text for 'harbor'"},
              Case{texts, "\tGehen\t", "\t\t", "column 4 (German): 'quit_leave' has no translation"},
              Case{texts, "\tGerman", "\tDeutsch", "column 4 (Deutsch): Nothing reads this column"},
