@@ -43,7 +43,7 @@ struct Content : ContentFolder {
         table << file.rdbuf();
         text = table.str();
         Set("City\tRoom\t", 1, 0, "120"); // seconds that it takes to build the second room
-        Set("City\tBed\t", 0, 5, "9000"); // the first bed costs more than the one beside it
+        Set("City\tBed\t", 0, 4, "9000"); // the first bed costs more than the one beside it
         Write("Tables/modules.tsv", text);
     }
     void Set(const std::string& row, int skipped, int cell, const std::string& value) {

@@ -110,7 +110,7 @@ ModuleToggle& ModuleUpgradeModal::FirstToSelect() const {
     return found == submoduleToggles.end() ? *submoduleToggles.front() : **found;
 }
 
-// What the parts of the module are good for, the cheapest one's first.
+// What the parts of the module are good for, the dearest one's first.
 void ModuleUpgradeModal::ShowLegend() {
     if (!hintLegendPlace)
         return;
