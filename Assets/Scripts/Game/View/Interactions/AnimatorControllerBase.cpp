@@ -8,11 +8,12 @@ using Korvane::Helpers::IReadOnlyReactive;
 
 void AnimatorControllerBase::OnCreate() {
     animator = Object().Get<Engine::Animator>();
+    mocks = *sceneMocks;
 }
 
 void AnimatorControllerBase::Replace(std::string_view mock, Engine::AnimationClip* by) {
-    const auto found = mocks->find(mock);
-    if (animator && found != mocks->end())
+    const auto found = mocks.find(mock);
+    if (animator && found != mocks.end())
         animator->Replace(*found->second, by);
 }
 
@@ -55,7 +56,7 @@ void AnimatorControllerBase::OnActionState() {
 
 void AnimatorControllerBase::Describe(Engine::Description<AnimatorControllerBase>& d) {
     d.Bases<Component>();
-    d.Injected(&AnimatorControllerBase::mocks);
+    d.Injected(&AnimatorControllerBase::sceneMocks);
 }
 
 } // namespace Game::View

@@ -44,7 +44,8 @@ protected:
 private:
     void OnActionState();
 
-    const AnimationMocks* mocks = nullptr; // injected
+    const AnimationMocks* sceneMocks = nullptr; // injected
+    AnimationMocks mocks;                       // the same; what is being done ends after the scene's scope
     Engine::Animator* animator = nullptr;
     std::shared_ptr<IAction> lastAction;
     IAnimationResolver::Choice choice;
