@@ -9,12 +9,23 @@
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
+#include "tests/ProjectPath.h"
 
+#include <fstream>
 #include <gmock/gmock.h>
 
 using Engine::Scenes;
 
 namespace {
+
+// Guests pay whenever they like.
+const ContentFolder& WithoutGuests(ContentFolder& content) {
+    std::ifstream file(ProjectPath("Assets/Tables/locations.tsv"));
+    std::string table(std::istreambuf_iterator<char>(file), {});
+    const std::string city = "City\t200\t60\t";
+    content.Write("Tables/locations.tsv", table.insert(table.find(city) + city.size(), "9999"));
+    return content;
+}
 
 class HUDTest : public testing::Test {
 protected:
@@ -26,8 +37,8 @@ protected:
     }
     static double NumberOf(const char* path) { return std::stod(TextOf(path)); }
 
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path()}};
+    ContentFolder player, content;
+    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {WithoutGuests(content).Path()}}};
 };
 
 TEST_F(HUDTest, CountsWhatEachHourBrings) {

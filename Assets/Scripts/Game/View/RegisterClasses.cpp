@@ -32,7 +32,6 @@
 #include "Game/View/Modules/ModuleVacantView.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "Game/View/Modules/ParamsContainer.h"
-#include "Game/View/Modules/SiteBuilder.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "Game/View/Modules/UsageRequireUnit.h"
 #include "Game/View/VisualScripting/RegisterVisualScripting.h"
@@ -57,7 +56,7 @@ void RegisterClasses() {
                     CameraController, CameraMoveArea>();
     Class::Register<ModuleView, ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView,
                     ModuleSpecializations, ModuleDecoratorView, UpgradableModule, ConstructableModule, ParamsContainer,
-                    ModuleParamsContainer, SiteBuilder, ScaleTween>();
+                    ModuleParamsContainer, ScaleTween>();
     Class::Register<ActionPath, InteractablePlace, Moveable, QueueView, UsableModule, UsageCounter, UsageRequireUnit,
                     UsageInfo, PlaceActionInfo, MoveableActionInfo, JobRequireModuleMessage>();
     Class::Register<ActorNot, ActorAnd, ActorOr, UnitFromGroup, UnitWithId, IntentFilter, SelfFilter>();

@@ -19,7 +19,7 @@ using Data::ModuleIds;
 namespace {
 
 constexpr char House[] = R"(
-  {"name": "Floor", "floor": [20, 20]},
+  {"name": "Floor", "floor": [20, 20]}, {"name": "Home", "ModuleView": {"id": "Room"}},
   {"name": "Tub", "ModuleView": {"id": "Bathroom"}, "UsableModule": {"mode": "Solo", "activities": [{"place": ""}]}},
   {"name": "Bed", "ModuleView": {"id": "Bed"},
    "UsableModule": {"mode": "Solo", "activities": [{"place": ""}, {"place": ""}]}})";

@@ -93,8 +93,8 @@ protected:
         }
     }
     UnitView& Come(const std::string& graph, const std::string& with = "{}") {
-        for (const char* const look : {"1", "2", "3", "4"})
-            location.content.Write(std::string("Templates/Units/Guest") + look + ".json",
+        for (int look = 1; look <= 8; look++)
+            location.content.Write("Templates/Units/Guest" + std::to_string(look) + ".json",
                                    R"({"NavAgent": {"speed": 3.5}, "UnitView": {}, "GraphVariables": {},
                 "UnitBroker": {"paramsAsVars": ["Food", "Rest", "Hygiene", "Health", "Recovery"]},
                 "GraphMachine": {"graph": "Graphs/)" +
