@@ -14,6 +14,7 @@
 #include "Game/View/Interactions/QueueView.h"
 #include "Game/View/Interactions/UsableModule.h"
 #include "Game/View/Interactions/UsageCounter.h"
+#include "Game/View/Locations/DayLight.h"
 #include "Game/View/Locations/FocusedApplicationPersistenceListener.h"
 #include "Game/View/Locations/LocationLoader.h"
 #include "Game/View/Locations/LocationView.h"
@@ -34,7 +35,6 @@
 #include "Game/View/Modules/ParamsContainer.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "Game/View/Modules/UsageRequireUnit.h"
-#include "Game/View/VisualScripting/RegisterVisualScripting.h"
 #include "Game/View/Units/InteractableUnit.h"
 #include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitClickable.h"
@@ -44,6 +44,7 @@
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsDeliveryView.h"
 #include "Game/View/Units/UnitsView.h"
+#include "Game/View/VisualScripting/RegisterVisualScripting.h"
 
 namespace Game::View {
 
@@ -52,8 +53,8 @@ using Engine::Operations;
 
 void RegisterClasses() {
     VisualScripting::RegisterVisualScripting();
-    Class::Register<LocationLoader, FocusedApplicationPersistenceListener, LocationViewScope, LocationView,
-                    CameraController, CameraMoveArea>();
+    Class::Register<LocationLoader, DayLight, DayLightInfo, FocusedApplicationPersistenceListener, LocationViewScope,
+                    LocationView, CameraController, CameraMoveArea>();
     Class::Register<ModuleView, ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView,
                     ModuleSpecializations, ModuleDecoratorView, UpgradableModule, ConstructableModule, ParamsContainer,
                     ModuleParamsContainer, ScaleTween>();
