@@ -4,6 +4,7 @@
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Data/Ids/Ids.h"
+#include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/HUD/HUDModal.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "engine/canvas/Text.h"
@@ -82,6 +83,10 @@ TEST_F(HUDTest, EveryVisitHasItsOwnScreens) {
         playtest.Seconds(6);
         EXPECT_TRUE(Scenes::Current().Find(name));
         EXPECT_EQ(Scenes::Current().FindAll<Game::UI::HUDModal>(true).size(), 1u);
+        if (Scenes::Current().FindFirst<Game::UI::BankModal>()) { // greets those who come back
+            playtest.Do("key back");
+            playtest.Seconds(3);
+        }
         playtest.Do("tap Place/Modules/Rooms/Room");
         playtest.Seconds(0.5);
         EXPECT_EQ(Scenes::Current().FindAll<Game::UI::ModuleUpgradeModal>(true).size(), 1u);

@@ -13,6 +13,7 @@
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Params/ParamInfo.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Numbers.h"
@@ -157,7 +158,7 @@ TEST_F(ProgressTest, GoesOnWhileOtherPlacesAreVisited) {
     for (int i = 0; i < 5; ++i) {
         Visit(playtest, "Harbor");
         Visit(playtest, "City");
-        EXPECT_FALSE(Of<Controller::BankController>(City()).Reward().Value().IsAny()) << "it earned by itself";
+        EXPECT_TRUE(Of<Controller::BankController>(City()).Reward().Value().IsAny()) << "the bank has paid as well";
     }
     EXPECT_EQ(countObjects(), before);
     EXPECT_EQ(Belongings().size(), numbers);
@@ -167,7 +168,7 @@ TEST_F(ProgressTest, GoesOnWhileOtherPlacesAreVisited) {
     ExpectNoErrors();
 }
 
-// Nobody knows what a place earns before it was open in this run: the bank pays for that time, and only the bank.
+// Before a place was open in this run, it earns what it earns without its rooms.
 TEST_F(ProgressTest, PaysForPlacesThatWereNotOpenYet) {
     Playtest playtest({.saveFolder = player.Path()});
     playtest.Seconds(6);
@@ -181,11 +182,11 @@ TEST_F(ProgressTest, PaysForPlacesThatWereNotOpenYet) {
     const double money = valueOf("MoneySoft");
     playtest.Restart(0.25);
     playtest.Seconds(6 + 5 * 60);
-    EXPECT_EQ(valueOf("MoneySoft"), money);
+    const double earned = valueOf("MoneySoft") - money;
+    EXPECT_NEAR(earned / harbor->Info().moneySoftBaseIncome, 5, 1); // a real minute is an hour there
     Visit(playtest, "Harbor");
     const auto& reward = Of<Controller::BankController>(*harbor).Reward().Value();
     ASSERT_EQ(reward.money.size(), 1u);
-    // A real minute is an hour there.
     EXPECT_NEAR(reward.money[0]->Amount(), 20 * valueOf("MoneyGeneration"), 0.3 * valueOf("MoneyGeneration"));
 }
 

@@ -51,9 +51,9 @@ Engine::Task<> AbsenceController::WatchPresence(Engine::CancellationToken) {
     }
 }
 
-// Never back: who sets the clock back and forth again isn't paid for the same hours twice.
+// Also back: a date that was wrong once mustn't cost the player anything later.
 void AbsenceController::See() {
-    state.checkTime.Set(std::max(state.checkTime.Value(), time.Now()));
+    state.checkTime.Set(time.Now());
 }
 
 void AbsenceController::OnFocus(bool focused) {

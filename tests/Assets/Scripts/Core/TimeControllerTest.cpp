@@ -167,12 +167,12 @@ TEST(AbsenceController, MeasuresExactlyCapsAndPaysOnce) {
         EXPECT_FALSE(run.time->Absence().Absence().Value().IsAny());
         run.Pass(1);
     }
-    for (const double hours : {3.001, 2.0, 3.002}) { // a moment later; with the clock set back, and right again
+    for (const double hours : {3.001, 2.0}) { // a moment later, and with the clock set back
         GameRun run(slot, away(hours));
         run.Pass(1);
         EXPECT_FALSE(run.time->Absence().Absence().Value().IsAny()) << hours;
     }
-    GameRun run(slot, away(4));
+    GameRun run(slot, away(3));
     run.Pass(1);
     EXPECT_NEAR(Seconds(run.time->Absence().Absence().Value().duration), 3600, 10);
 }

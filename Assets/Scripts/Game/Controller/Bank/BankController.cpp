@@ -49,9 +49,6 @@ BankController::BankController(LocationController& location, ScheduleController&
     absence.Absence().Watch(this, &BankController::OnAbsence);
     location.OnWillActivate.AddListener(this, &BankController::OnWillActivate);
     location.OnActivated.AddListener(this, [this] { EndReturn(); });
-    schedule.OnTimeChanged.AddListener(this, &BankController::OnTimeChanged);
-    location.Slot().Absence().checkTime.OnChanged.AddListener(
-        this, [&location] { location.Slot().TimeSlot().paidSeconds.Set(0); });
 }
 
 Engine::Task<> BankController::StartAsync(Engine::CancellationToken) {
@@ -148,10 +145,7 @@ BankReward::UnitExits BankController::GetRewardUnitsExitCount(TimeSpan period, b
     return exits;
 }
 
-void BankController::OnAbsence(const Core::Absence& absence) {
-    unpaid = absence.durationUnclamped - TimeSpan::FromSeconds(location.Slot().TimeSlot().paidSeconds);
-    if (unpaid < location.Absence().DurationMin())
-        unpaid = TimeSpan();
+void BankController::OnAbsence() {
     UpdateReward();
     EndReturn();
 }
@@ -160,8 +154,7 @@ void BankController::UpdateReward() {
     const Core::Absence& absence = location.Absence().Absence();
     if (!absence.IsAny())
         return reward.Set({});
-    reward.Set({absence, GetRewardMoney(std::min(absence.duration, unpaid), false),
-                GetRewardUnitsExitCount(absence.duration, true)});
+    reward.Set({absence, GetRewardMoney(absence.duration, false), GetRewardUnitsExitCount(absence.duration, true)});
     if (!reward.Value().IsAny() && ending.IsDone())
         ending = EndEmptyAbsence();
 }
@@ -172,13 +165,6 @@ Engine::Task<> BankController::EndEmptyAbsence() {
     const BankReward& present = reward;
     if (location.IsActive() && moneySoftGenerator && present.absence.isVerified && !present.IsAny())
         location.Absence().Reset();
-}
-
-void BankController::OnTimeChanged(TimeSpan gameTime) {
-    if (!location.IsRegistrationFinished())
-        return;
-    auto& paidSeconds = location.Slot().TimeSlot().paidSeconds;
-    paidSeconds.Set(paidSeconds + gameTime.TotalSeconds() / double(scheduleInfo.timeSpeed));
 }
 
 // Coming back to a location, every second of the time away counts.

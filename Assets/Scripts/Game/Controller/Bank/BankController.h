@@ -1,8 +1,8 @@
 // Pays for the time that the player was away from a location: its income, and the guests who would have left. Only so
 // many seconds count; bonuses raise that.
 //
-// A location earns as it runs, whether or not the player looks at it. The bank pays its income only for the time in
-// which it didn't run.
+// Being away is being outside the game as well as in another location. Every location earns as it runs, whether or not
+// the player looks at it; what the bank pays comes on top.
 #pragma once
 
 #include "Game/Controller/Bank/BankReward.h"
@@ -49,12 +49,11 @@ public:
     BankReward::UnitExits GetRewardUnitsExitCount(Engine::TimeSpan period, bool useExitRequirements) const;
 
 private:
-    void OnAbsence(const Core::Absence& absence);
+    void OnAbsence();
     void UpdateReward();
     Engine::Task<> EndEmptyAbsence();
     void OnWillActivate(bool active);
     void EndReturn();
-    void OnTimeChanged(Engine::TimeSpan gameTime);
 
     LocationController& location;
     const Data::ScheduleInfo& scheduleInfo;
@@ -66,7 +65,6 @@ private:
     ParamAccumulator* bankDuration = nullptr;
     ParamAccumulator* moneySoftGenerator = nullptr; // none until it is found
     Engine::Task<> ending;
-    Engine::TimeSpan unpaid; // the part of the present absence that the location didn't run
 };
 
 } // namespace Game::Controller

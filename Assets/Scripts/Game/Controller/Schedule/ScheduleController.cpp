@@ -2,7 +2,6 @@
 
 #include "Core/Extensions/TimeExtensions.h"
 #include "Core/Messenger/IMessageSender.h"
-#include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Locations/LocationTimeSlot.h"
@@ -32,10 +31,10 @@ void Isolated(const char* context, Action action) {
 } // namespace
 
 ScheduleController::ScheduleController(Data::ScheduleInfo& info, Data::LocationTimeSlot& slot,
-                                       const LocationController& location, IParamsContainer& paramsContainer,
+                                       const Data::LocationId& location, IParamsContainer& paramsContainer,
                                        Core::IMessageSender<Data::GameMessage>& gameMessenger)
-    : Controller(info, slot), location(location), paramsContainer(paramsContainer), gameMessenger(gameMessenger),
-      schedule(info.Get(&location.Id())) {
+    : Controller(info, slot), paramsContainer(paramsContainer), gameMessenger(gameMessenger),
+      schedule(info.Get(&location)) {
     // A clock always stands at a whole number of physics steps.
     constexpr auto StepTicks = int64_t(StepSeconds * float(TimeSpan::TicksPerSecond));
     const DateTime saved = slot.time;
@@ -54,9 +53,6 @@ void ScheduleController::PhysicsTick() {
 }
 
 void ScheduleController::PayIncome() {
-    // Before its scene has been open a location doesn't know what it earns. The bank pays for that time.
-    if (!location.IsRegistrationFinished())
-        return;
     Data::ParamId* const money = Data::ParamIds::MoneySoft();
     const IParam* const generator = paramsContainer.TryGetLinkedParam(money, Data::LinkedParamPurpose::Generator);
     if (!generator || !paramsContainer.TryGetParam(money))

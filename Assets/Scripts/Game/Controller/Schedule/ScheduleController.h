@@ -15,6 +15,7 @@ class IMessageSender;
 namespace Game::Data {
 class GameMessage;
 class JobId;
+class LocationId;
 class LocationTimeSlot;
 class ScheduleInfo;
 } // namespace Game::Data
@@ -22,11 +23,10 @@ class ScheduleInfo;
 namespace Game::Controller {
 
 class IParamsContainer;
-class LocationController;
 
 class ScheduleController : public Core::Controller<Data::ScheduleInfo, Data::LocationTimeSlot> {
 public:
-    ScheduleController(Data::ScheduleInfo& info, Data::LocationTimeSlot& slot, const LocationController& location,
+    ScheduleController(Data::ScheduleInfo& info, Data::LocationTimeSlot& slot, const Data::LocationId& location,
                        IParamsContainer& paramsContainer, Core::IMessageSender<Data::GameMessage>& gameMessenger);
     void PhysicsTick();
 
@@ -55,7 +55,6 @@ private:
     void PayIncome();
     void RunJobs();
 
-    const LocationController& location;
     IParamsContainer& paramsContainer;
     Core::IMessageSender<Data::GameMessage>& gameMessenger;
     std::vector<std::shared_ptr<Data::JobInfo>> schedule;

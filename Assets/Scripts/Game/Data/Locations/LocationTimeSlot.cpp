@@ -6,7 +6,6 @@ void LocationTimeSlot::Describe(Engine::Description<LocationTimeSlot>& d) {
     d.Bases<Slot>();
     d.Saved("Time", &LocationTimeSlot::time);
     d.Saved("Absence", &LocationTimeSlot::absence);
-    d.Saved("PaidSeconds", &LocationTimeSlot::paidSeconds);
 }
 
 } // namespace Game::Data

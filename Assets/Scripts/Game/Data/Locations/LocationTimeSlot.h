@@ -11,8 +11,6 @@ class LocationTimeSlot final : public Korvane::Persistence::Slot {
 public:
     Korvane::Helpers::ReactiveValue<Engine::DateTime> time;
     Core::AbsenceState absence;
-    // How long the location has earned by itself since then.
-    Korvane::Helpers::ReactiveValue<double> paidSeconds;
 
     static void Describe(Engine::Description<LocationTimeSlot>& d);
 };

@@ -139,33 +139,42 @@ TEST(Bank, LetsConstructionsCatchUp) {
     EXPECT_EQ(constructions.Consume(5), 0);
 }
 
-// The city goes on while the player looks at another place, or hasn't collected yet.
-TEST(Bank, PaysNothingForTheTimeThatALocationRan) {
+// Each location earns every hour, whoever looks at it, and the bank has its hour for those who come back.
+TEST(Bank, PaysForAVisitElsewhereOnTopOfWhatTheLocationEarned) {
     const ContentFolder folder;
-    double income = 0;
-    {
-        City city(folder.Path(), Start);
-        const double money = city.Money();
-        income = city.place.Param("MoneyGeneration");
-        city.place->SetActive(false);
-        city.Run(TimeSpan(3, 0, 0));
-        EXPECT_EQ(city.Money(), money + 3 * income);
-        city.place->SetActive(true);
-        for (int i = 0; i < 3; ++i)
-            city.Step();
-        EXPECT_TRUE(city.Reward().money.empty());
-        EXPECT_FALSE(city.place->Absence().Absence().Value().IsAny());
+    City city(folder.Path(), Start);
+    const double money = city.Money(), income = city.place.Param("MoneyGeneration");
+    city.place->SetActive(false);
+    city.Run(TimeSpan(72, 0, 0)); // more than a real hour
+    EXPECT_EQ(city.Money(), money + 72 * income);
+    city.place->SetActive(true);
+    city.Step();
+    ASSERT_EQ(city.Reward().money.size(), 1u);
+    EXPECT_NEAR(city.Reward().money[0]->Amount(), 60 * income, 0.001 * income);
+    city.Collect();
+    EXPECT_NEAR(city.Money(), money + 132 * income, 0.001 * income);
+    for (int i = 0; i < 3; ++i)
+        city.Step();
+    EXPECT_FALSE(city.Reward().IsAny());
+}
 
-        city.place->SetActive(false);
-        city.Run(TimeSpan(2, 0, 0));
-        city.Save();
+TEST(Bank, ADateThatWasOnceAMonthAheadCostsNothingLater) {
+    const ContentFolder folder;
+    City(folder.Path(), Start).Save();
+    {
+        City ahead(folder.Path(), Start + TimeSpan(30 * 24, 0, 0));
+        EXPECT_EQ(ahead.Reward().absence.duration, TimeSpan(1, 0, 0));
+        ahead.Collect();
+        ahead.Step();
+        ahead.Save();
     }
-    City city(folder.Path(), Start + TimeSpan(0, 15, 0));
-    const auto reward = [&city] { return city.Reward().money.at(0)->Amount(); };
-    EXPECT_NEAR(reward(), 10 * income, 0.02 * income);
-    city.Run(TimeSpan(5, 0, 0));
-    city.place->Absence().UpdateAbsence();
-    EXPECT_NEAR(reward(), 10 * income, 0.02 * income);
+    {
+        City back(folder.Path(), Start + TimeSpan(0, 10, 0));
+        EXPECT_FALSE(back.Reward().IsAny());
+        back.Save();
+    }
+    City later(folder.Path(), Start + TimeSpan(0, 30, 0));
+    EXPECT_NEAR(later.Reward().absence.duration.TotalSeconds(), 20 * 60, 1);
 }
 
 // A slow moment is no absence, also for a player who never was away.
