@@ -40,11 +40,12 @@ CancellationSource::CancellationSource(const CancellationToken& parent)
 }
 
 CancellationToken CancellationSource::Restart() {
+    Cancel(); // first: who cleans up may cancel this source once more
     const CancellationToken fresh = CancellationToken::Fresh();
-    const CancellationToken previous = std::exchange(current, fresh);
+    const CancellationToken begunMeanwhile = std::exchange(current, fresh);
     if (parent.IsCancelled())
         fresh.End();
-    previous.End();
+    begunMeanwhile.End();
     return fresh;
 }
 

@@ -281,4 +281,19 @@ TEST(CancellationSource, HasOneLiveTokenAndEndsWithItsParent) {
     EXPECT_FALSE(CancellationToken().IsCancelled());
 }
 
+Task<> CleanUpWith(CancellationSource& source, CancellationToken) {
+    struct CleanUp {
+        CancellationSource& source;
+        ~CleanUp() { source.Cancel(); }
+    } cleanUp{source};
+    co_await Next(Phase::Update);
+}
+
+TEST(CancellationSource, ACleanUpThatCancelsItSparesWhatComesNext) {
+    const Program program;
+    CancellationSource source;
+    CleanUpWith(source, source.Restart()).Forget();
+    EXPECT_FALSE(source.Restart().IsCancelled());
+}
+
 } // namespace
