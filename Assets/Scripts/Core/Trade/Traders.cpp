@@ -5,6 +5,7 @@
 #include "Core/Trade/TradeSlot.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace Core {
 
@@ -15,7 +16,8 @@ bool TraderSimple::CanPay(const Money& price) {
     return price->Currency() == currency && price->Amount() <= slot.GetMoney(currency).Value();
 }
 void TraderSimple::Earn(const Money& earning) {
-    if (earning->Currency() != currency)
+    // A balance that is no number stays none.
+    if (earning->Currency() != currency || std::isnan(earning->Amount()))
         return;
     auto& balance = slot.GetMoney(currency);
     balance.Set(balance.Value() + earning->Amount());
