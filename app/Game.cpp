@@ -48,6 +48,10 @@ void RegisterEverything() {
 } // namespace
 
 Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options))) {
+    if (const std::filesystem::path& folder = program.Options().saveFolder; !folder.empty())
+        if (!lock.emplace(folder).IsOurs())
+            throw std::runtime_error("A game is running on the save folder '" + folder.string() +
+                                     "' already. Close that one first, or name another folder with --save.");
     RegisterEverything();
     Engine::Interface::Current(); // from now on it takes part in every frame
     auto& scenes = Engine::Scenes::Current();

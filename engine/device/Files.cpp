@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cstdio>
 #include <fcntl.h>
+#include <sys/file.h>
 #include <system_error>
 #include <unistd.h>
 #include <utility>
@@ -75,7 +76,8 @@ void Rename(const std::filesystem::path& from, const std::filesystem::path& to) 
 } // namespace
 
 std::string Read(const std::filesystem::path& file) {
-    return OpenFile(file, O_RDONLY).ReadAll();
+    // A pipe that somebody put in place of a file has nothing to say: nobody waits for it.
+    return OpenFile(file, O_RDONLY | O_NONBLOCK).ReadAll();
 }
 
 DateTime ChangeTime(const std::filesystem::path& file) {
@@ -88,8 +90,7 @@ DateTime ChangeTime(const std::filesystem::path& file) {
 std::vector<std::string> List(const std::filesystem::path& folder) {
     std::vector<std::string> names;
     for (const auto& entry : std::filesystem::directory_iterator(folder))
-        if (entry.is_regular_file())
-            names.push_back(entry.path().filename().string());
+        names.push_back(entry.path().filename().string());
     std::sort(names.begin(), names.end());
     return names;
 }
@@ -115,6 +116,15 @@ void Replace(const std::filesystem::path& file, std::string_view content, const 
     if (std::rename(file.c_str(), backup.c_str()) != 0 && errno != ENOENT)
         Fail("Can't keep the previous version of", file);
     Rename(buffer, file);
+}
+
+Lock::Lock(const std::filesystem::path& folder)
+    : descriptor(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)),
+      isOurs(descriptor < 0 || flock(descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) {}
+
+Lock::~Lock() {
+    if (descriptor >= 0)
+        close(descriptor);
 }
 
 } // namespace Engine::Files

@@ -16,7 +16,7 @@ std::string Read(const std::filesystem::path& file);
 // When it was last written, in UTC.
 DateTime ChangeTime(const std::filesystem::path& file);
 
-// Names of the files directly in a folder, in alphabetical order.
+// Names of all that stands directly in a folder, in alphabetical order. Nothing says that it is a file or can be read.
 std::vector<std::string> List(const std::filesystem::path& folder);
 
 // Writes over a file in place, or creates it. Whoever is interrupted here leaves half a file: prefer Replace.
@@ -29,5 +29,21 @@ void Append(const std::filesystem::path& file, std::string_view piece);
 // its backup is whole. The buffer is a file beside them that holds the content while it is being written.
 void Replace(const std::filesystem::path& file, std::string_view content, const std::filesystem::path& buffer,
              const std::filesystem::path& backup);
+
+// Keeps a folder for this process. It goes with the process, however that ends.
+class Lock {
+public:
+    explicit Lock(const std::filesystem::path& folder);
+    ~Lock();
+    Lock(const Lock&) = delete;
+    Lock& operator=(const Lock&) = delete;
+
+    // False when another process has it. Where the system knows no locks, everybody gets one.
+    bool IsOurs() const { return isOurs; }
+
+private:
+    int descriptor;
+    bool isOurs;
+};
 
 } // namespace Engine::Files

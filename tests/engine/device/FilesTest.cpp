@@ -53,6 +53,26 @@ TEST(Files, FailuresCarryTheSystemsErrorAndLeaveTheFileAlone) {
     EXPECT_EQ(Files::Read(folder / "a"), "one");
 }
 
+TEST(Files, ALockDiesWithItsProcess) {
+    const ContentFolder folder;
+    int ready[2];
+    ASSERT_EQ(pipe(ready), 0);
+    const pid_t other = fork();
+    if (other == 0) {
+        const Files::Lock lock(folder.Path());
+        if (write(ready[1], "!", 1) == 1)
+            pause();
+        _exit(1);
+    }
+    char sign;
+    ASSERT_EQ(read(ready[0], &sign, 1), 1);
+    EXPECT_FALSE(Files::Lock(folder.Path()).IsOurs());
+    kill(other, SIGKILL);
+    waitpid(other, nullptr, 0);
+    EXPECT_TRUE(Files::Lock(folder.Path()).IsOurs());
+    EXPECT_TRUE(Files::Lock(folder.Path()).IsOurs()) << "nobody keeps it";
+}
+
 // A version's content can be recognised as whole: its number, then a body that depends on it, of changing length.
 static std::string Version(int number) {
     return std::to_string(number) + ":" + std::string(size_t(20000 + number * 7919 % 40000), char('a' + number % 26));
