@@ -8,11 +8,17 @@ namespace Korvane::Persistence {
 
 class Distributor : public Engine::Trackable {
 public:
-    enum class Error { None, OutOfMemory };
+    enum class Error {
+        None,        // saving works again
+        OutOfMemory, // the disk is full: saving goes on when there is space
+        NotWritable, // the system doesn't let us write: saving goes on when it does
+        NotReadable, // nor read: nothing is saved in this run, so that nothing is lost
+        Damaged      // something can't be read; it was kept aside, and an earlier version of it taken
+    };
 
     // Raised when the state has been loaded. Who adopts it makes the distributor writable.
     Engine::Event<State&> OnStateLoaded;
-    // Something that the player should know, such as a full disk.
+    // Something that the player should know: raised when it begins, and with none when it is over.
     Engine::Event<Error> OnErrorOccurred;
 
     // A state of a primary distributor can become the game's.

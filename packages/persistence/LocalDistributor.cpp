@@ -1,160 +1,184 @@
 #include "packages/persistence/LocalDistributor.h"
 
-#include "engine/device/Files.h"
 #include "engine/runtime/Log.h"
 #include "engine/runtime/Program.h"
 #include "packages/persistence/NameUtility.h"
 
+#include <algorithm>
 #include <cerrno>
 #include <set>
 #include <system_error>
+#include <utility>
 
 namespace Korvane::Persistence {
 
 namespace {
 
-constexpr const char* BufferExtension = ".buffer";
-constexpr const char* BackupExtension = ".backup";
+std::string WithDot(std::string extension) {
+    return extension.starts_with('.') ? extension : "." + extension;
+}
+
+// What went wrong, if anything did. Only the main thread writes into the log.
+std::exception_ptr FailureOf(const std::function<void()>& step) {
+    try {
+        step();
+        return nullptr;
+    } catch (...) {
+        return std::current_exception();
+    }
+}
+
+bool IsSystemError(const std::exception& failure, std::initializer_list<int> codes) {
+    const auto* const system = dynamic_cast<const std::system_error*>(&failure);
+    return system && std::ranges::count(codes, system->code().value());
+}
+
+// A file that the system keeps from us may hold the whole game. What is no file at all never did.
+bool MayBeReadLater(const std::exception& failure) {
+    return dynamic_cast<const std::system_error*>(&failure) && !IsSystemError(failure, {ELOOP, EISDIR, ENXIO});
+}
 
 } // namespace
 
 LocalDistributor::LocalDistributor(double savePeriod, std::string fileExtension, std::filesystem::path folderOrNone,
                                    bool useThreading)
-    : Distributor(savePeriod), folder(std::move(folderOrNone)), extension(std::move(fileExtension)),
+    : Distributor(savePeriod),
+      folder(folderOrNone.empty() ? Engine::Program::Current().Options().saveFolder : std::move(folderOrNone),
+             WithDot(std::move(fileExtension))),
       useThreading(useThreading) {
-    if (!extension.starts_with('.'))
-        extension.insert(0, 1, '.');
-    if (folder.empty())
-        folder = Engine::Program::Current().Options().saveFolder;
     try {
-        if (!folder.empty())
-            std::filesystem::create_directories(folder);
+        if (!folder.Path().empty())
+            create_directories(folder.Path());
     } catch (const std::exception& failure) {
         Engine::Log::Exception(failure, "The folder for saved games can't be made");
     }
 }
 
 void LocalDistributor::Load() {
-    if (folder.empty())
+    if (folder.Path().empty())
         return;
     Log("loading slots");
     try {
-        const std::vector<std::string> files = Engine::Files::List(folder);
-        std::set<std::string> loaded;
-        for (const std::string& wanted : {extension, std::string(BackupExtension)})
-            for (const std::string& file : files) {
-                const std::string stem = file.substr(0, file.rfind('.'));
-                if (file == stem + wanted && !loaded.contains(stem) && LoadFile(file, stem))
-                    loaded.insert(stem);
-            }
+        folder.Open();
+        LoadSlots();
     } catch (const std::exception& failure) {
-        Engine::Log::Exception(failure, "The saved game can't be loaded");
+        Engine::Log::Exception(failure, "The saved game can't be read, and so nothing is saved in this run");
+        isProtected = true;
+        OnErrorOccurred(Error::NotReadable);
     }
 }
 
-bool LocalDistributor::LoadFile(const std::string& file, const std::string& stem) {
-    Log("loading " + (folder / file).string());
-    try {
-        state->changeTime = std::max(state->changeTime, Engine::Files::ChangeTime(folder / file).ToLocal());
-        return state->Deserialize(stem, Engine::Files::Read(folder / file));
-    } catch (const std::exception& failure) {
-        Engine::Log::Exception(failure, "The saved game's file " + file + " can't be read");
-        KeepAside(file);
-        return false;
+void LocalDistributor::LoadSlots() {
+    std::set<std::string> loaded;
+    std::vector<SlotFolder::File> unreadable, closed;
+    for (const SlotFolder::File& file : folder.Files()) {
+        if (loaded.contains(file.stem))
+            continue;
+        Log("loading " + (folder.Path() / file.name).string());
+        try {
+            const bool isKnown = state->Deserialize(file.stem, folder.Read(file));
+            state->changeTime = std::max(state->changeTime, folder.ChangeTime(file).ToLocal());
+            if (isKnown)
+                loaded.insert(file.stem);
+        } catch (const std::exception& failure) {
+            Engine::Log::Exception(failure, "The saved game's file " + file.name + " can't be read");
+            (MayBeReadLater(failure) ? closed : unreadable).push_back(file);
+        }
     }
-}
+    for (const SlotFolder::File& file : closed)
+        if (!loaded.contains(file.stem))
+            throw std::runtime_error("The system keeps " + file.name + " from us, and there is no other version of it");
 
-void LocalDistributor::KeepAside(const std::string& file) const {
-    std::string aside = file + ".unreadable";
-    for (int i = 2; std::filesystem::exists(folder / aside); ++i)
-        aside = file + ".unreadable" + std::to_string(i);
-    std::error_code error;
-    std::filesystem::rename(folder / file, folder / aside, error);
-    if (error)
-        Engine::Log::Error("It can't be kept as " + aside + ": " + error.message());
-    else
-        Warn("it is kept as " + aside);
+    unreadable.insert(unreadable.end(), closed.begin(), closed.end());
+    for (const SlotFolder::File& file : unreadable)
+        folder.SetAside(file);
+    if (!unreadable.empty())
+        OnErrorOccurred(Error::Damaged);
 }
 
 void LocalDistributor::DeleteSaved() {
-    if (folder.empty())
+    if (folder.Path().empty())
         return;
+    if (writing.valid())
+        writing.wait();
     try {
-        for (const std::string& file : Engine::Files::List(folder))
-            if (file.ends_with(extension) || file.ends_with(BackupExtension) || file.ends_with(BufferExtension))
-                std::filesystem::remove(folder / file);
+        folder.Delete();
     } catch (const std::exception& failure) {
         Engine::Log::Exception(failure, "The saved game can't be deleted");
     }
 }
 
 Engine::Task<> LocalDistributor::SaveAsync(bool synchronized) {
-    if (folder.empty())
+    if (folder.Path().empty() || isProtected)
         co_return;
-    // Two writers at once would spoil each other's files.
+    co_await WriterIsFree(synchronized);
+    const auto changes = std::make_shared<Changes>(TakeChanges());
+    const std::function<void()> pack = [this, changes] { folder.Save(changes->contents); };
+    std::exception_ptr failure = co_await Write(pack, synchronized);
+    if (failure)
+        for (const auto& slot : changes->slots)
+            slot->SetDirty(dirtyBitIndex);
+
+    // The game is saved. The files follow one by one: waiting for the disk takes longer than all the rest.
+    for (const std::string& stem : folder.Packed()) {
+        if (!synchronized)
+            co_await Engine::NextFrame();
+        co_await WriterIsFree(synchronized);
+        const std::function<void()> unpack = [this, stem] { folder.Unpack(stem); };
+        const std::exception_ptr late = co_await Write(unpack, synchronized);
+        if (late)
+            failure = late;
+    }
+    Report(failure);
+}
+
+// Two writers at once would spoil each other's files.
+Engine::Task<> LocalDistributor::WriterIsFree(bool synchronized) {
     if (synchronized && writing.valid())
         writing.wait();
-    while (IsWriting())
+    while (writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
         co_await Engine::Next(Engine::Phase::Update);
-    const auto files = std::make_shared<std::vector<SlotFile>>(TakeDirtySlots());
-    const auto writeAll = [this, files] {
-        for (SlotFile& file : *files)
-            Write(file);
-    };
-    if (useThreading && !synchronized)
-        writing = std::async(std::launch::async, writeAll);
-    else
-        writeAll();
-    while (IsWriting())
-        co_await Engine::Next(Engine::Phase::Update);
-    for (const SlotFile& file : *files)
-        Report(file);
 }
 
-bool LocalDistributor::IsWriting() const {
-    return writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+Engine::Task<std::exception_ptr> LocalDistributor::Write(std::function<void()> step, bool synchronized) {
+    if (!useThreading || synchronized)
+        co_return FailureOf(step);
+    const auto failure = std::make_shared<std::exception_ptr>();
+    writing = std::async(std::launch::async, [step, failure] { *failure = FailureOf(step); });
+    co_await WriterIsFree(false);
+    co_return *failure;
 }
 
-std::vector<LocalDistributor::SlotFile> LocalDistributor::TakeDirtySlots() {
-    std::vector<SlotFile> files;
+LocalDistributor::Changes LocalDistributor::TakeChanges() {
+    Changes changes;
     for (const auto& [key, slot] : *state) {
         if (!slot->IsDirty(dirtyBitIndex))
             continue;
-        SlotFile file{slot, NameUtility::GetFullName(Engine::Class::NameOf(typeid(*slot)), key), "", nullptr};
+        const std::string stem = NameUtility::GetFullName(Engine::Class::NameOf(typeid(*slot)), key);
         try {
-            file.content = state->Serialize(*slot);
-            // What changes while the file is being written belongs to the next save.
+            changes.contents.Set(stem, state->Serialize(*slot));
+            changes.slots.push_back(slot);
+            // What changes while the files are being written belongs to the next save.
             slot->UnsetDirty(dirtyBitIndex);
-            files.push_back(std::move(file));
         } catch (const std::exception& failure) {
-            Engine::Log::Exception(failure, "The slot " + file.stem + " can't be saved");
+            Engine::Log::Exception(failure, "The slot " + stem + " can't be saved");
         }
     }
-    return files;
+    return changes;
 }
 
-void LocalDistributor::Write(SlotFile& file) const {
-    const auto path = [&](const std::string& ending) { return folder / (file.stem + ending); };
+void LocalDistributor::Report(const std::exception_ptr& failure) {
+    const Error last = std::exchange(trouble, Error::None);
     try {
-        Engine::Files::Replace(path(extension), file.content, path(BufferExtension), path(BackupExtension));
-    } catch (...) {
-        file.failure = std::current_exception();
+        if (failure)
+            std::rethrow_exception(failure);
+    } catch (const std::exception& reason) {
+        trouble = IsSystemError(reason, {ENOSPC, EDQUOT}) ? Error::OutOfMemory : Error::NotWritable;
+        if (trouble == Error::NotWritable && trouble != last)
+            Engine::Log::Exception(reason, "The game can't be saved");
     }
-}
-
-void LocalDistributor::Report(const SlotFile& file) {
-    if (!file.failure)
-        return;
-    file.slot->SetDirty(dirtyBitIndex);
-    try {
-        std::rethrow_exception(file.failure);
-    } catch (const std::exception& failure) {
-        const auto* const system = dynamic_cast<const std::system_error*>(&failure);
-        if (system && (system->code().value() == ENOSPC || system->code().value() == EDQUOT))
-            OnErrorOccurred(Error::OutOfMemory);
-        else
-            Engine::Log::Exception(failure, "The slot " + file.stem + " can't be saved");
-    }
+    if (trouble != last)
+        OnErrorOccurred(trouble);
 }
 
 } // namespace Korvane::Persistence

@@ -1,12 +1,12 @@
-// Keeps every slot in a file of its own: "Trade.slot", with its previous version beside it as "Trade.backup".
+// Keeps every slot in a file of its own on this computer.
 #pragma once
 
 #include "packages/persistence/Distributor.h"
+#include "packages/persistence/SlotFolder.h"
 
 #include <exception>
-#include <filesystem>
+#include <functional>
 #include <future>
-#include <vector>
 
 namespace Korvane::Persistence {
 
@@ -20,29 +20,27 @@ public:
     bool IsPrimary() const override { return true; }
 
 private:
-    struct SlotFile {
-        std::shared_ptr<Slot> slot;
-        std::string stem;
-        std::string content;
-        std::exception_ptr failure;
-    };
-
     void Load() override;
     void DeleteSaved() override;
     Engine::Task<> SaveAsync(bool synchronized) override;
 
-    bool LoadFile(const std::string& file, const std::string& stem);
-    // Moves a file that can't be read out of the way of the next save.
-    void KeepAside(const std::string& file) const;
+    // Fills the state with the newest version of each slot that can be read.
+    void LoadSlots();
 
-    bool IsWriting() const;
-    std::vector<SlotFile> TakeDirtySlots();
-    void Write(SlotFile& file) const;
-    void Report(const SlotFile& file);
+    struct Changes {
+        std::vector<std::shared_ptr<Slot>> slots;
+        SlotFolder::Slots contents;
+    };
+    Changes TakeChanges();
+    // Gives what went wrong, if anything did.
+    Engine::Task<std::exception_ptr> Write(std::function<void()> step, bool synchronized);
+    Engine::Task<> WriterIsFree(bool synchronized);
+    void Report(const std::exception_ptr& failure);
 
-    std::filesystem::path folder;
-    std::string extension;
+    SlotFolder folder;
     bool useThreading;
+    bool isProtected = false;    // it holds something that couldn't be read
+    Error trouble = Error::None; // with the latest save
     std::future<void> writing;
 };
 

@@ -31,7 +31,10 @@ void Storage::InitEnd() {
         Distributor& distributor = *distributors[i];
         distributor.SetState(std::make_unique<State>(slotsFactory, *slotSerializer, distributor), int(i));
         distributor.OnStateLoaded.AddListener(this, &Storage::AddState);
-        distributor.OnErrorOccurred.AddListener(this, [this](Distributor::Error error) { OnError(error); });
+        distributor.OnErrorOccurred.AddListener(this, [this](Distributor::Error error) {
+            OnError(error);
+            trouble.Set(error);
+        });
         distributor.Start();
         message += distributor.IsPrimary() ? " Primary" : " Secondary";
     }

@@ -23,6 +23,8 @@ enum class SecurityBehaviour { Never = 0, Release = 1, Debug = 2, Editor = 4, Al
 class Storage : public Engine::Asset, public Helpers::IInitIndicator {
 public:
     Engine::Event<Distributor::Error> OnError;
+    // What the player should be told. Whoever has told it sets it to none.
+    Helpers::ReactiveValue<Distributor::Error>& Trouble() { return trouble; }
     // Raised with every state that has been loaded, also with one that isn't adopted.
     Engine::Event<std::vector<State*>> OnStatesChanged;
 
@@ -76,6 +78,7 @@ private:
     std::vector<State*> states;
     State* state = nullptr;
     Helpers::ReactiveValue<bool> isInitialized;
+    Helpers::ReactiveValue<Distributor::Error> trouble{Distributor::Error::None};
 };
 
 } // namespace Korvane::Persistence

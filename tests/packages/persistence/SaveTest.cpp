@@ -5,6 +5,7 @@
 #include <csignal>
 #include <gmock/gmock.h>
 #include <random>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -156,31 +157,140 @@ TEST_F(Save, DeletedStaysDeleted) {
     EXPECT_THAT(Files(), ElementsAre("notes.txt"));
 }
 
-TEST_F(Save, FailuresAreReportedAndTriedAgain) {
+// Something odd in the save folder: what the player is told about it, the coins that are there, and those after the
+// next start, when it is in order again.
+struct Oddity {
+    using Error = Distributor::Error;
+    const char* name;
+    std::function<void(const std::filesystem::path& folder)> put;
+    std::vector<Error> told;
+    int coins, later;
+};
+
+struct OddSave : Save, testing::WithParamInterface<Oddity> {
+    static constexpr uid_t Nobody = 65534;
+    // Nothing is closed to root.
+    OddSave() { isRoot = chown(folder.c_str(), Nobody, gid_t(-1)) == 0 && seteuid(Nobody) == 0; }
+    ~OddSave() override {
+        if (isRoot) {
+            EXPECT_EQ(seteuid(0), 0);
+        }
+    }
+    void OpenAll() {
+        permissions(folder, std::filesystem::perms::owner_all);
+        for (const std::string& file : Files())
+            if (is_regular_file(symlink_status(folder / file)))
+                permissions(folder / file, std::filesystem::perms::owner_all);
+    }
+    bool isRoot;
+};
+
+TEST_P(OddSave, LosesNothing) {
+    {
+        Game game(folder);
+        for (int coins : {4, 5}) {
+            game.Purse().coins.Set(coins);
+            game.local->Save(true);
+        }
+    }
+    const std::string content = Read("Purse.slot");
+    GetParam().put(folder);
+    {
+        Game game(folder);
+        EXPECT_EQ(game.Purse().coins, GetParam().coins);
+        game.Purse().coins.Set(9);
+        game.local->Save(true);
+        game.local->Save(true);
+        OpenAll();
+        game.local->Save(true);
+        EXPECT_EQ(game.told, GetParam().told);
+    }
     Game game(folder);
-    std::filesystem::create_directory(folder / "Purse.buffer");
-    game.Purse().coins.Set(1);
-    game.Room("City").level.Set(1);
-    game.program.Loop().Run(11);
-    EXPECT_THAT(Errors(), ElementsAre(HasSubstr("The slot Purse can't be saved")));
-    EXPECT_THAT(Files(), ElementsAre("Room_City.slot")) << "one failure doesn't stop the others";
-    std::filesystem::remove(folder / "Purse.buffer");
-    game.program.Loop().Run(11);
-    EXPECT_THAT(Files(), ElementsAre("Purse.slot", "Room_City.slot"));
+    EXPECT_EQ(game.Purse().coins, GetParam().later);
+    EXPECT_THAT(game.told, IsEmpty());
+    std::vector<std::string> contents;
+    for (const std::string& file : Files())
+        if (is_regular_file(symlink_status(folder / file)))
+            contents.push_back(Read(file));
+    if (!std::string(GetParam().name).ends_with("InsteadOfASlot")) {
+        EXPECT_THAT(contents, Contains(content));
+    }
 }
+
+INSTANTIATE_TEST_SUITE_P(
+    All, OddSave,
+    testing::Values(
+        Oddity{"LinkToItself", [](auto& folder) { create_symlink("loop", folder / "loop"); }, {}, 5, 9},
+        Oddity{"ClosedFolderInIt",
+               [](auto& folder) { create_directory(folder / "mine"), chmod((folder / "mine").c_str(), 0); },
+               {},
+               5,
+               9},
+        Oddity{"LinkInsteadOfASlot",
+               [](auto& folder) { remove(folder / "Purse.slot"), create_symlink("Purse.slot", folder / "Purse.slot"); },
+               {Distributor::Error::Damaged},
+               4,
+               9},
+        Oddity{"FolderInsteadOfASlot",
+               [](auto& folder) { remove(folder / "Purse.slot"), create_directory(folder / "Purse.slot"); },
+               {Distributor::Error::Damaged},
+               4,
+               9},
+        Oddity{"PipeInsteadOfASlot",
+               [](auto& folder) { remove(folder / "Purse.slot"), mkfifo((folder / "Purse.slot").c_str(), 0600); },
+               {Distributor::Error::Damaged},
+               4,
+               9},
+        Oddity{
+            "FolderInsteadOfABuffer", [](auto& folder) { create_directories(folder / "Purse.buffer/mine"); }, {}, 5, 9},
+        Oddity{"ClosedSlot",
+               [](auto& folder) { chmod((folder / "Purse.slot").c_str(), 0); },
+               {Distributor::Error::Damaged},
+               4,
+               9},
+        Oddity{"ClosedOnlySlot",
+               [](auto& folder) { chmod((folder / "Purse.slot").c_str(), 0), remove(folder / "Purse.backup"); },
+               {Distributor::Error::NotReadable},
+               0,
+               5},
+        Oddity{
+            "ClosedFolder", [](auto& folder) { chmod(folder.c_str(), 0300); }, {Distributor::Error::NotReadable}, 0, 5},
+        Oddity{"ReadOnlyFolder",
+               [](auto& folder) { chmod(folder.c_str(), 0500); },
+               {Distributor::Error::NotWritable, Distributor::Error::None},
+               5,
+               9}),
+    [](const auto& each) { return each.param.name; });
 
 TEST_F(Save, AFullDiskIsToldAndTriedAgain) {
     Game game(folder);
-    std::vector<Distributor::Error> told;
-    game.storage->OnError.AddListener(game.local.get(), [&](Distributor::Error error) { told.push_back(error); });
-    std::filesystem::create_symlink("/dev/full", folder / "Purse.buffer");
+    std::filesystem::create_symlink("/dev/full", folder / "latest.parcel.buffer");
     game.Purse().coins.Set(1);
+    game.Room("City").level.Set(1);
     game.local->Save(true);
-    EXPECT_THAT(told, ElementsAre(Distributor::Error::OutOfMemory));
+    EXPECT_THAT(game.told, ElementsAre(Distributor::Error::OutOfMemory));
     EXPECT_THAT(Errors(), IsEmpty());
-    std::filesystem::remove(folder / "Purse.buffer");
+    EXPECT_THAT(Files(), IsEmpty()) << "not even what it was writing with";
     game.program.OnQuit();
-    EXPECT_THAT(Files(), ElementsAre("Purse.slot"));
+    EXPECT_THAT(game.told, ElementsAre(Distributor::Error::OutOfMemory, Distributor::Error::None));
+    EXPECT_THAT(Files(), ElementsAre("Purse.slot", "Room_City.slot"));
+}
+
+TEST_F(Save, OneFileThatCantBeReplacedDoesntStopTheOthers) {
+    {
+        Game game(folder);
+        std::filesystem::create_directory(folder / "Purse.buffer");
+        game.Purse().coins.Set(1);
+        game.Room("City").level.Set(1);
+        game.program.Loop().Run(11);
+        EXPECT_THAT(game.told, ElementsAre(Distributor::Error::NotWritable));
+        EXPECT_THAT(Files(), ElementsAre("Purse.buffer", "Room_City.slot", "latest.parcel"));
+    }
+    Game game(folder);
+    EXPECT_EQ(game.Purse().coins, 1);
+    game.program.Loop().Run(1);
+    EXPECT_THAT(Files(), Contains("Purse.slot"));
+    EXPECT_THAT(Files(), Not(Contains("latest.parcel")));
 }
 
 TEST_F(Save, AnotherThreadWritesWhatTheSlotHeldWhenItWasSaved) {
@@ -207,7 +317,10 @@ TEST_F(Save, AnotherThreadWritesWhatTheSlotHeldWhenItWasSaved) {
     for (int coins = game.Purse().coins + 1;; ++coins) {
         game.Purse().items.GetOrAdd("soap")->Set(coins);
         game.Purse().coins.Set(coins);
-        game.local->Save(true);
+        game.Room("City").level.Set(coins);
+        game.local->Save(coins % 2);
+        if (coins % 2 == 0)
+            game.program.Loop().Run(0.05);
         if (write(finished, &coins, sizeof coins) != sizeof coins)
             _exit(1);
     }
@@ -239,9 +352,7 @@ TEST_F(Save, SurvivesBeingKilledAtAnyMoment) {
         ASSERT_THAT(Errors(), IsEmpty()) << "run " << run;
         ASSERT_GE(game.Purse().coins, last) << "run " << run;
         ASSERT_LE(game.Purse().coins, last + 1) << "run " << run;
-        if (last > 0) {
-            ASSERT_EQ(*game.Purse().items["soap"], game.Purse().coins);
-        }
+        ASSERT_EQ(game.Room("City").level, game.Purse().coins) << "run " << run << ": what changed together";
         last = game.Purse().coins;
     }
 }

@@ -37,6 +37,7 @@ struct Game {
           local(Engine::Make<LocalDistributor>(10, ".slot", std::filesystem::path(), useThreading)) {
         Engine::FromJson(*storage, Engine::Json::Object{{"securityKey", key}}, Engine::Form::Authored);
         storage->SetSecurity(security);
+        storage->OnError.AddListener(local.get(), [this](Distributor::Error error) { told.push_back(error); });
         storage->InitBegin().AddSlot<PurseSlot>().AddNamedSlot<RoomSlot>().AddDistributor(local).InitEnd();
     }
 
@@ -46,6 +47,7 @@ struct Game {
     Engine::Program program;
     std::shared_ptr<Storage> storage = Engine::Make<Storage>();
     std::shared_ptr<LocalDistributor> local;
+    std::vector<Distributor::Error> told;
 };
 
 } // namespace Korvane::Persistence

@@ -1,0 +1,143 @@
+#include "packages/persistence/SlotFolder.h"
+
+#include "engine/device/Files.h"
+#include "engine/runtime/Log.h"
+#include "engine/runtime/Numbers.h"
+
+#include <stdexcept>
+
+namespace Korvane::Persistence {
+
+namespace {
+
+constexpr const char* BufferExtension = ".buffer";
+constexpr const char* BackupExtension = ".backup";
+constexpr const char* ParcelName = "latest.parcel";
+
+// A line with the stem and the size goes before each content; an empty line ends it all.
+std::string Pack(const SlotFolder::Slots& slots) {
+    std::string bytes;
+    for (const auto& [stem, content] : slots)
+        bytes.append(stem).append("\t").append(std::to_string(content.size())).append("\n").append(content);
+    return bytes + "\n";
+}
+
+SlotFolder::Slots UnpackAll(std::string_view bytes) {
+    SlotFolder::Slots slots;
+    while (bytes != "\n") {
+        const size_t tab = bytes.find('\t'), end = bytes.find('\n');
+        if (end == bytes.npos || tab > end)
+            throw std::runtime_error("The parcel is damaged");
+        const auto size = Engine::ParseNumber<int64_t>(bytes.substr(tab + 1, end - tab - 1));
+        const std::string_view rest = bytes.substr(end + 1);
+        if (!size || *size < 0 || size_t(*size) >= rest.size())
+            throw std::runtime_error("The parcel is damaged");
+        slots.Set(std::string(bytes.substr(0, tab)), std::string(rest.substr(0, size_t(*size))));
+        bytes = rest.substr(size_t(*size));
+    }
+    return slots;
+}
+
+} // namespace
+
+SlotFolder::SlotFolder(std::filesystem::path path, std::string extension)
+    : path(std::move(path)), extension(std::move(extension)) {}
+
+void SlotFolder::Open() {
+    for (const std::string& name : Engine::Files::List(path)) {
+        std::error_code error;
+        if (name.ends_with(BufferExtension) && !is_regular_file(path / name, error))
+            SetAside({name, ""}); // it would be in the way
+        if (name != ParcelName)
+            continue;
+        const std::string bytes = Engine::Files::Read(path / name);
+        try {
+            parcel = UnpackAll(bytes);
+        } catch (const std::exception& failure) {
+            Engine::Log::Exception(failure, "The latest save can't be read, and so the one before is taken");
+            SetAside({name, ""});
+        }
+    }
+}
+
+std::vector<SlotFolder::File> SlotFolder::Files() const {
+    std::vector<File> files;
+    for (const std::string& stem : Packed())
+        files.push_back({ParcelName, stem});
+    const std::vector<std::string> names = Engine::Files::List(path);
+    for (const std::string& wanted : {extension, std::string(BackupExtension)})
+        for (const std::string& name : names)
+            if (name.size() > wanted.size() && name.ends_with(wanted))
+                files.push_back({name, name.substr(0, name.size() - wanted.size())});
+    return files;
+}
+
+std::string SlotFolder::Read(const File& file) const {
+    return file.name == ParcelName ? parcel.At(file.stem) : Engine::Files::Read(path / file.name);
+}
+
+Engine::DateTime SlotFolder::ChangeTime(const File& file) const {
+    return Engine::Files::ChangeTime(path / file.name);
+}
+
+void SlotFolder::SetAside(const File& file) {
+    std::error_code error;
+    std::string aside = file.name + ".unreadable";
+    for (int i = 2; exists(symlink_status(path / aside, error)); ++i)
+        aside = file.name + ".unreadable" + std::to_string(i);
+    if (parcel.Remove(file.stem))
+        copy_file(path / file.name, path / aside, error); // the others are still in there
+    else
+        rename(path / file.name, path / aside, error);
+    if (error)
+        Engine::Log::Error(file.name + " can't be kept as " + aside + ": " + error.message());
+    else
+        Engine::Log::Warning(file.name + " is kept as " + aside);
+}
+
+void SlotFolder::Save(const Slots& changed) {
+    if (changed.IsEmpty())
+        return;
+    Slots next = parcel;
+    for (const auto& [stem, content] : changed)
+        next.Set(stem, content);
+    const std::filesystem::path file = path / ParcelName, buffer = path / (std::string(ParcelName) + BufferExtension);
+    try {
+        create_directories(path);
+        Engine::Files::Write(buffer, Pack(next));
+        rename(buffer, file);
+    } catch (...) {
+        std::error_code ignored;
+        remove(buffer, ignored); // a full disk needs the space
+        throw;
+    }
+    parcel = std::move(next);
+}
+
+std::vector<std::string> SlotFolder::Packed() const {
+    std::vector<std::string> stems;
+    for (const auto& [stem, content] : parcel)
+        stems.push_back(stem);
+    return stems;
+}
+
+void SlotFolder::Unpack(const std::string& stem) {
+    const std::string* const content = parcel.Find(stem);
+    if (!content)
+        return;
+    const auto file = [&](const std::string& ending) { return path / (stem + ending); };
+    Engine::Files::Replace(file(extension), *content, file(BufferExtension), file(BackupExtension));
+    parcel.Remove(stem);
+    if (parcel.IsEmpty())
+        remove(path / ParcelName);
+}
+
+void SlotFolder::Delete() {
+    parcel = {};
+    for (const std::string& name : Engine::Files::List(path))
+        if (name.ends_with(extension) || name.ends_with(BackupExtension) || name.ends_with(BufferExtension) ||
+            name == ParcelName)
+            remove(path / name);
+}
+
+} // namespace Korvane::Persistence
