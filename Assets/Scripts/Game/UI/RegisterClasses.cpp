@@ -24,6 +24,8 @@
 #include "Game/UI/Modals/ModalSound.h"
 #include "Game/UI/Modals/QuitModal.h"
 #include "Game/UI/Modals/RelativeDrawOrder.h"
+#include "Game/UI/Modals/SavingModal.h"
+#include "Game/UI/Modals/SavingUI.h"
 #include "Game/UI/Modules/ConstructionOverlay.h"
 #include "Game/UI/Modules/ModuleConstructionModal.h"
 #include "Game/UI/Modules/ModuleOverlays.h"
@@ -51,7 +53,7 @@ using Engine::Operations;
 
 void RegisterClasses() {
     Class::Register<BackButtonModalReaction, ButtonFX, DisappearWhenModalObscured, LoadingScreen, ModalAnimator,
-                    ModalSound, QuitModal, RelativeDrawOrder, TestButtons>();
+                    ModalSound, QuitModal, RelativeDrawOrder, SavingModal, SavingUI, TestButtons>();
     Class::Register<UIScope, UIScope::SimpleModal, UIScope::ShopModal, ParamUI, ParamLegendUI, ParamUITarget,
                     ParamsUITargetProvider>();
     Class::Register<Badge, ButtonColor, TradeButtonColor, ButtonToolTip, ToggleSound, SliderUI, Tab, TabsGroup,

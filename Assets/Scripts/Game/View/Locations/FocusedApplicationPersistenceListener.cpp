@@ -19,7 +19,7 @@ void FocusedApplicationPersistenceListener::OnCreate() {
 
 void FocusedApplicationPersistenceListener::Save() {
     if (distributor)
-        distributor->Save(false);
+        distributor->Save(true); // nobody looks, so the disk may take its time
 }
 
 void FocusedApplicationPersistenceListener::Describe(Engine::Description<FocusedApplicationPersistenceListener>& d) {
