@@ -2,6 +2,7 @@
 
 #include "packages/persistence/Slot.h"
 
+#include <cmath>
 #include <cstdio>
 
 namespace Korvane::Persistence {
@@ -24,10 +25,24 @@ std::string_view WithoutFilling(std::string_view bytes) {
     return bytes.substr(0, size);
 }
 
+// Whatever not-a-number reaches becomes the same, for ever: it is never saved and never taken from a file.
+const Engine::Json& WithNumbersOnly(const Engine::Json& json) {
+    if (json.Type() == Engine::Json::Kind::Number && std::isnan(json.AsNumber()))
+        throw std::runtime_error("One of its values is no number");
+    if (json.IsList())
+        for (const Engine::Json& item : json.Items())
+            WithNumbersOnly(item);
+    if (json.IsObject())
+        for (const Engine::Json::Member& member : json.Members())
+            WithNumbersOnly(member.value);
+    return json;
+}
+
 } // namespace
 
 std::string JsonSlotSerializer::Serialize(const Slot& slot) const {
     const Engine::Json content = Engine::ToJson(slot);
+    WithNumbersOnly(content);
     return preferSecure ? SecureSignature + cipher.Encipher(content.ToBson()) : content.Dump(2);
 }
 
@@ -48,6 +63,7 @@ Engine::Json JsonSlotSerializer::Parse(std::string_view content) const {
 
 void JsonSlotSerializer::Fill(Slot& slot, const Engine::Json& content) {
     Engine::FromJson(slot, content);
+    WithNumbersOnly(Engine::ToJson(slot));
     slot.Reinit();
 }
 

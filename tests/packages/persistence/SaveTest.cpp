@@ -124,7 +124,8 @@ INSTANTIATE_TEST_SUITE_P(All, DamagedSave,
                                          Damage{"Foreign", " {}", "Unknown signature 20"},
                                          Damage{"HalfBlock", "]0123456789", "blocks"},
                                          Damage{"WrongKey", WithAnotherKey(), "another key"},
-                                         Damage{"WrongValue", R"({"Coins": 9, "Days": [7, "x"]})", "Days[1]"}),
+                                         Damage{"WrongValue", R"({"Coins": 9, "Days": [7, "x"]})", "Days[1]"},
+                                         Damage{"NoNumber", R"({"Coins": 9, "Items": {"soap": "NaN"}})", "no number"}),
                          [](const auto& each) { return each.param.name; });
 
 TEST(JsonSlotSerializer, NeverTakesAWrongKeyForAnEmptySlot) {
