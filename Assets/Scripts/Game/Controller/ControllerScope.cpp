@@ -10,8 +10,11 @@
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Locations/LocationsSlot.h"
+#include "Game/Data/Profiles/ProfilesInfo.h"
+#include "Game/Data/Profiles/ProfilesSlot.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "packages/helpers/Tables/RemoteData.h"
@@ -65,6 +68,7 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     scope.Single<Core::TimeController>();
     scope.Single<Core::AdsController>();
     scope.Single<LocationsController>();
+    scope.Single<ProfilesAvailabilityController>();
 }
 
 void ControllerScope::Describe(Engine::Description<ControllerScope>& d) {

@@ -6,7 +6,10 @@
 
 namespace Game::Controller {
 
+void RegisterTraits();
+
 void RegisterClasses() {
+    RegisterTraits();
     Engine::Class::Register<ControllerScope, LocationScope, ParamTrader>();
 }
 

@@ -7,6 +7,7 @@
 #include "Game/Data/Bonuses/BonusesSlot.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Locations/LocationsSlot.h"
+#include "Game/Data/Profiles/ProfilesSlot.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/Data/Units/UnitsSlot.h"
 #include "engine/runtime/Settings.h"
@@ -39,6 +40,7 @@ void DataScope::StartStorage(Storage& storage) {
         .AddSlot<UnitsSlot>()
         .AddSlot<BonusesSlot>()
         .AddSlot<TutorialSlot>()
+        .AddSlot<ProfilesSlot>()
         .AddNamedSlot<LocationSlot>()
         .AddNamedSlot<LocationTimeSlot>()
         .AddDistributor(distributor)

@@ -22,7 +22,10 @@
 
 namespace Game::Data {
 
+void RegisterProfiles();
+
 void RegisterClasses() {
+    RegisterProfiles();
     using Engine::Class;
     Class::Register<UnitIds, ModuleIds, ParamIds, ParamsContainerIds, LocationIds, ItemIds, JobIds, IntentIds,
                     ChestsIds, UnitSkinIds, UnitsGroups, SpecializationIds, Bonuses>();

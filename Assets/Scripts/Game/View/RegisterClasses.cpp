@@ -51,7 +51,10 @@ namespace Game::View {
 using Engine::Class;
 using Engine::Operations;
 
+void RegisterProfiles();
+
 void RegisterClasses() {
+    RegisterProfiles();
     VisualScripting::RegisterVisualScripting();
     Class::Register<LocationLoader, DayLight, DayLightInfo, FocusedApplicationPersistenceListener, LocationViewScope,
                     LocationView, CameraController, CameraMoveArea>();

@@ -9,6 +9,8 @@
 #include "Game/Controller/Modules/ConstructionsController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Necessities/NecessitiesController.h"
+#include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
+#include "Game/Controller/Profiles/ProfilesController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
@@ -20,6 +22,7 @@
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Messages/GameMessage.h"
 #include "Game/Data/Necessities/NecessitiesInfo.h"
+#include "Game/Data/Profiles/ProfilesInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/Data/Units/IntentsInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
@@ -56,6 +59,7 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.Single<UnitIncomesController>();
     scope.EntryPoint<UnitsController>();
     scope.Single<IntentsController>();
+    scope.EntryPoint<ProfilesController>();
     scope.EntryPoint<NecessitiesController>();
     scope.Single<VisitingController>();
     scope.Single<ItemsController>();
