@@ -9,7 +9,7 @@ namespace Engine {
 
 void AnimatorController::State::Describe(Description<State>& d) {
     d.Authored<&State::name, &State::clip, &State::when, &State::above, &State::speed, &State::offset, &State::fade,
-               &State::layer>();
+               &State::layer, &State::next>();
 }
 
 void AnimatorController::Describe(Description<AnimatorController>& d) {
@@ -17,9 +17,20 @@ void AnimatorController::Describe(Description<AnimatorController>& d) {
     d.Authored<&AnimatorController::states>();
 }
 
+void AnimatorController::OnEnable() {
+    for (const State& state : states)
+        if (!state.next.empty() && !Find(state.next))
+            throw std::invalid_argument("There is no state '" + state.next + "' to follow '" + state.name + "'.");
+}
+
+auto AnimatorController::Find(std::string_view name) const -> const State* {
+    const auto found = std::ranges::find(states, name, &State::name);
+    return found == states.end() ? nullptr : &*found;
+}
+
 void Animator::Describe(Description<Animator>& d) {
     d.Bases<Component>();
-    d.Authored<&Animator::controller>();
+    d.Authored<&Animator::controller, &Animator::numbers>();
 }
 
 // What plays is kept while it is switched off.
@@ -89,15 +100,22 @@ void Animator::Choose(int number, Layer& layer) {
     const auto holds = [&](const AnimatorController::State& state) {
         return state.layer == number && (state.when.empty() || Get(state.when) > state.above);
     };
-    const auto state = std::ranges::find_if(controller->states, holds);
-    const bool isAny = state != controller->states.end();
-    const AnimationClip* const clip = isAny ? ClipOf(*state) : nullptr;
-    const std::string name = isAny ? state->name : "";
+    const auto first = std::ranges::find_if(controller->states, holds);
+    const AnimatorController::State* state = first == controller->states.end() ? nullptr : &*first;
+    const std::string chosen = state ? state->name : "";
+    if (state && chosen == layer.chosen) {
+        const AnimatorController::State* const now = controller->Find(layer.state);
+        const bool isOver = now && layer.now.clip && layer.now.seconds >= layer.now.clip->Length();
+        state = isOver && !now->next.empty() ? controller->Find(now->next) : now;
+    }
+    layer.chosen = chosen;
+    const AnimationClip* const clip = state ? ClipOf(*state) : nullptr;
+    const std::string name = state ? state->name : "";
     if (name == layer.state && clip == layer.now.clip)
         return;
     layer.before = layer.now;
-    layer.now = {clip, isAny && clip ? Get(state->offset) * clip->Length() : 0};
-    layer.fade = isAny ? state->fade : 0.15f;
+    layer.now = {clip, clip ? Get(state->offset) * clip->Length() : 0};
+    layer.fade = state ? state->fade : 0.15f;
     layer.faded = layer.before.clip ? 0 : layer.fade;
     const std::string last = std::exchange(layer.state, name);
     if (last == name)
@@ -121,8 +139,8 @@ void Animator::Advance() {
         layer.before.seconds += passed;
         if (!layer.now.clip)
             continue;
-        const auto state = std::ranges::find(controller->states, layer.state, &AnimatorController::State::name);
-        const bool isPaced = state != controller->states.end() && !state->speed.empty();
+        const AnimatorController::State* const state = controller->Find(layer.state);
+        const bool isPaced = state && !state->speed.empty();
         const AnimationClip& clip = *layer.now.clip;
         const float from = layer.now.seconds / clip.Length();
         layer.now.seconds += passed * (isPaced ? Get(state->speed) : 1);

@@ -26,11 +26,19 @@ public:
         std::string offset; // a number from 0 to 1: where in the clip it begins
         float fade = 0.15f; // seconds from the state before
         int layer = 0;
+        // The state that takes over when the clip has ended, as long as this one's condition holds: who has lain down
+        // sleeps.
+        std::string next;
         static void Describe(Description<State>& d);
     };
 
     std::vector<State> states;
+    // None when there is no such state.
+    const State* Find(std::string_view name) const;
     static void Describe(Description<AnimatorController>& d);
+
+protected:
+    void OnEnable() override;
 };
 
 class Animator final : public Component {
@@ -73,7 +81,8 @@ private:
         float Phase() const;
     };
     struct Layer {
-        std::string state;
+        std::string chosen; // the first state whose condition holds
+        std::string state;  // that one, or what has followed it
         Playing now, before;
         float fade = 0, faded = 0; // seconds in all, seconds passed
         float weight = 1;

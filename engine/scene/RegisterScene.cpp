@@ -3,6 +3,7 @@
 #include "engine/scene/Animator.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Collider.h"
+#include "engine/scene/JointAnchor.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/ObjectKeys.h"
 #include "engine/scene/Operations.h"
@@ -21,7 +22,8 @@ Vector3 VectorOf(const Json& json) {
 } // namespace
 
 void RegisterScene() {
-    Class::Register<Component, ScopeObject, Collider, ModelView, Animator, AnimatorController, Camera, Sunlight>();
+    Class::Register<Component, ScopeObject, Collider, ModelView, Animator, AnimatorController, JointAnchor, Camera,
+                    Sunlight>();
     Operations::Register("SetActive", &SceneObject::SetActive);
     Operations::Register("Destroy", &SceneObject::Destroy);
     ObjectKeys::Register(

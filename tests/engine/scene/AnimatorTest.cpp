@@ -1,6 +1,7 @@
+#include "engine/scene/Animator.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Program.h"
-#include "engine/scene/Animator.h"
+#include "engine/scene/JointAnchor.h"
 #include "engine/scene/ModelLibrary.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
@@ -62,6 +63,37 @@ TEST_F(AnimatorTest, PlaysTheFirstStateThatHoldsAndFadesBetweenThem) {
     EXPECT_LT(HeadHeight(), 1.8f);
     Run(0.2);
     EXPECT_FLOAT_EQ(HeadHeight(), 2);
+}
+
+TEST_F(AnimatorTest, GoesOnToTheNextStateWhenAClipHasEnded) {
+    const auto controller = Make<AnimatorController>();
+    FromJson(*controller, Json::Parse(R"({"states": [{"name": "Lie", "when": "Tired", "clip": "wave", "next": "Sleep"},
+        {"name": "Stand", "clip": "walk"}, {"name": "Sleep", "clip": "idle"}]})"),
+             Form::Authored);
+    animator->SetController(controller);
+    FromJson(*animator, Json::Parse(R"({"numbers": {"Tired": 1}})"), Form::Authored);
+    Run(0.5);
+    EXPECT_EQ(animator->StateOf(), "Lie");
+    Run(1);
+    EXPECT_EQ(animator->StateOf(), "Sleep");
+    Run(5);
+    EXPECT_EQ(animator->StateOf(), "Sleep");
+    animator->Set("Tired", 0);
+    Run(0.1);
+    EXPECT_EQ(animator->StateOf(), "Stand");
+    animator->Set("Tired", 1);
+    Run(0.1);
+    EXPECT_EQ(animator->StateOf(), "Lie");
+}
+
+TEST_F(AnimatorTest, CarriesWhatHangsOnAJoint) {
+    SceneObject& hat = view->Object().AddChild("Hat");
+    FromJson(hat.Add<JointAnchor>(), Json::Parse(R"({"joint": "head"})"), Form::Authored);
+    view->Object().SetLocal({{10, 0, 0}, Quaternion::Turn({0, 90, 0}), {2, 2, 2}});
+    Run(0.1);
+    EXPECT_LT((hat.Position() - Vector3{10, 2, 0}).Length(), 1e-5f);
+    EXPECT_LT((hat.Forward() - Vector3{1, 0, 0}).Length(), 1e-5f);
+    EXPECT_LT((hat.Scale() - Vector3{2, 2, 2}).Length(), 1e-5f);
 }
 
 TEST_F(AnimatorTest, TellsWhatHappensInClips) {
