@@ -19,15 +19,18 @@
 #include "Game/View/Locations/LocationLoader.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Locations/LocationViewScope.h"
+#include "Game/View/Modules/ActorAnimationParam.h"
 #include "Game/View/Modules/ConstructableModule.h"
 #include "Game/View/Modules/JobRequireModuleMessage.h"
 #include "Game/View/Modules/ModuleAnimatorController.h"
+#include "Game/View/Modules/ModuleArea.h"
 #include "Game/View/Modules/ModuleDecoratorParticleView.h"
 #include "Game/View/Modules/ModuleDecoratorView.h"
 #include "Game/View/Modules/ModuleLevelEffectView.h"
 #include "Game/View/Modules/ModuleLevelParticleView.h"
 #include "Game/View/Modules/ModuleLevelView.h"
 #include "Game/View/Modules/ModuleParamsContainer.h"
+#include "Game/View/Modules/ModuleParamsEffector.h"
 #include "Game/View/Modules/ModuleSpecializationLevelView.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
 #include "Game/View/Modules/ModuleVacantView.h"
@@ -62,7 +65,8 @@ void RegisterClasses() {
                     ModuleSpecializations, ModuleDecoratorView, UpgradableModule, ConstructableModule, ParamsContainer,
                     ModuleParamsContainer, ScaleTween>();
     Class::Register<ActionPath, InteractablePlace, Moveable, QueueView, UsableModule, UsageCounter, UsageRequireUnit,
-                    UsageInfo, PlaceActionInfo, MoveableActionInfo, JobRequireModuleMessage>();
+                    ActorAnimationParam, ModuleParamsEffector, ModuleArea, UsageInfo, PlaceActionInfo,
+                    MoveableActionInfo, JobRequireModuleMessage>();
     Class::Register<ActorNot, ActorAnd, ActorOr, UnitFromGroup, UnitWithId, IntentFilter, SelfFilter>();
     Class::Register<ActiveResolver, ProgressingResolver, AnimationResolver, ActiveAnimationResolver,
                     ProgressingAnimationResolver, ProgressingThanActiveAnimationResolver, PriorityResolver,

@@ -16,31 +16,24 @@ bool FoodInfo::IsFood(const ItemId* item) const {
 }
 
 void RecoveryInfo::GroupRecoveryInfo::Describe(Engine::Description<GroupRecoveryInfo>& d) {
-    d.Authored("group", &GroupRecoveryInfo::group);
-    d.Authored("recoveryModules", &GroupRecoveryInfo::recoveryModules);
+    d.Authored<&GroupRecoveryInfo::group, &GroupRecoveryInfo::recoveryModules>();
 }
 void RecoveryInfo::Describe(Engine::Description<RecoveryInfo>& d) {
     d.Bases<Asset>();
-    d.Authored("medsIntakeJob", &RecoveryInfo::medsIntakeJob);
-    d.Authored("exitJob", &RecoveryInfo::exitJob);
-    d.Authored("recoveryParam", &RecoveryInfo::recoveryParam);
-    d.Authored("groupsRecovery", &RecoveryInfo::groupsRecovery);
+    d.Authored<&RecoveryInfo::medsIntakeJob, &RecoveryInfo::exitJob, &RecoveryInfo::recoveryParam,
+               &RecoveryInfo::groupsRecovery>();
 }
 void InfirmaryInfo::Describe(Engine::Description<InfirmaryInfo>& d) {
     d.Bases<Asset>();
-    d.Authored("sickParam", &InfirmaryInfo::sickParam);
-    d.Authored("infirmaryModule", &InfirmaryInfo::infirmaryModule);
+    d.Authored<&InfirmaryInfo::sickParam, &InfirmaryInfo::infirmaryModule>();
 }
 void IsolatorInfo::Describe(Engine::Description<IsolatorInfo>& d) {
     d.Bases<Asset>();
-    d.Authored("moduleId", &IsolatorInfo::moduleId);
-    d.Authored("isolationGroup", &IsolatorInfo::isolationGroup);
+    d.Authored<&IsolatorInfo::moduleId, &IsolatorInfo::isolationGroup>();
 }
 void FoodInfo::Describe(Engine::Description<FoodInfo>& d) {
     d.Bases<Asset>();
-    d.Authored("eatJobId", &FoodInfo::eatJobId);
-    d.Authored("foodIds", &FoodInfo::foodIds);
-    d.Authored("notEnoughFoodMessage", &FoodInfo::notEnoughFoodMessage);
+    d.Authored<&FoodInfo::eatJobId, &FoodInfo::foodIds, &FoodInfo::notEnoughFoodMessage>();
 }
 
 } // namespace Game::Data

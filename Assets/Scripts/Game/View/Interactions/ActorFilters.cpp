@@ -77,11 +77,11 @@ bool SelfFilter::IsSatisfied(const IActorView& actor) const {
 
 void ActorNot::Describe(Engine::Description<ActorNot>& d) {
     d.Bases<IActorFilter>();
-    d.Authored("src", &ActorNot::src);
+    d.Authored<&ActorNot::src>();
 }
 void ActorFilters::Describe(Engine::Description<ActorFilters>& d) {
     d.Bases<IActorFilter>();
-    d.Authored("src", &ActorFilters::src);
+    d.Authored<&ActorFilters::src>();
 }
 void ActorAnd::Describe(Engine::Description<ActorAnd>& d) {
     d.Bases<ActorFilters>();
@@ -91,15 +91,15 @@ void ActorOr::Describe(Engine::Description<ActorOr>& d) {
 }
 void UnitFromGroup::Describe(Engine::Description<UnitFromGroup>& d) {
     d.Bases<IActorFilter>();
-    d.Authored("group", &UnitFromGroup::group);
+    d.Authored<&UnitFromGroup::group>();
 }
 void UnitWithId::Describe(Engine::Description<UnitWithId>& d) {
     d.Bases<IActorFilter>();
-    d.Authored("id", &UnitWithId::id);
+    d.Authored<&UnitWithId::id>();
 }
 void IntentFilter::Describe(Engine::Description<IntentFilter>& d) {
     d.Bases<IActorFilter>();
-    d.Authored("intent", &IntentFilter::intent);
+    d.Authored<&IntentFilter::intent>();
     d.Injected(&IntentFilter::intents);
 }
 void SelfFilter::Describe(Engine::Description<SelfFilter>& d) {

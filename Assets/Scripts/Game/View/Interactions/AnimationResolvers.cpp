@@ -130,7 +130,7 @@ std::string RandomAnimationResolver::ToString() const {
 
 void ResolverBase::Describe(Engine::Description<ResolverBase>& d) {
     d.Bases<IAnimationResolver>();
-    d.Authored("resolver", &ResolverBase::resolver);
+    d.Authored<&ResolverBase::resolver>();
 }
 void ActiveResolver::Describe(Engine::Description<ActiveResolver>& d) {
     d.Bases<ResolverBase>();
@@ -140,7 +140,7 @@ void ProgressingResolver::Describe(Engine::Description<ProgressingResolver>& d) 
 }
 void AnimationResolverBase::Describe(Engine::Description<AnimationResolverBase>& d) {
     d.Bases<IAnimationResolver>();
-    d.Authored("clip", &AnimationResolverBase::clip);
+    d.Authored<&AnimationResolverBase::clip>();
 }
 void AnimationResolver::Describe(Engine::Description<AnimationResolver>& d) {
     d.Bases<AnimationResolverBase>();
@@ -153,17 +153,15 @@ void ProgressingAnimationResolver::Describe(Engine::Description<ProgressingAnima
 }
 void ProgressingThanActiveAnimationResolver::Describe(Engine::Description<ProgressingThanActiveAnimationResolver>& d) {
     d.Bases<IAnimationResolver>();
-    d.Authored("progressing", &ProgressingThanActiveAnimationResolver::progressing);
-    d.Authored("active", &ProgressingThanActiveAnimationResolver::active);
+    d.Authored<&ProgressingThanActiveAnimationResolver::progressing, &ProgressingThanActiveAnimationResolver::active>();
 }
 void PriorityResolver::Describe(Engine::Description<PriorityResolver>& d) {
     d.Bases<IAnimationResolver>();
-    d.Authored("randomize", &PriorityResolver::randomize);
-    d.Authored("list", &PriorityResolver::list);
+    d.Authored<&PriorityResolver::randomize, &PriorityResolver::list>();
 }
 void RandomAnimationResolver::Describe(Engine::Description<RandomAnimationResolver>& d) {
     d.Bases<IAnimationResolver>();
-    d.Authored("clips", &RandomAnimationResolver::clips);
+    d.Authored<&RandomAnimationResolver::clips>();
 }
 
 } // namespace Game::View

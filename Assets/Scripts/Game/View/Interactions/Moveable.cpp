@@ -30,11 +30,8 @@ void Moveable::Describe(Engine::Description<Moveable>& d) {
 
 void MoveableActionInfo::Describe(Engine::Description<MoveableActionInfo>& d) {
     d.Bases<ActionInfo>();
-    d.Authored("object", &MoveableActionInfo::object);
-    d.Authored("from", &MoveableActionInfo::from);
-    d.Authored("to", &MoveableActionInfo::to);
-    d.Authored("speed", &MoveableActionInfo::speed);
-    d.Authored("threshold", &MoveableActionInfo::threshold);
+    d.Authored<&MoveableActionInfo::object, &MoveableActionInfo::from, &MoveableActionInfo::to,
+               &MoveableActionInfo::speed, &MoveableActionInfo::threshold>();
 }
 
 } // namespace Game::View

@@ -51,7 +51,7 @@ void QueueView::OnFrame() {
 
 void QueueView::Describe(Engine::Description<QueueView>& d) {
     d.Bases<Component>();
-    d.Authored("lineCapacity", &QueueView::lineCapacity);
+    d.Authored<&QueueView::lineCapacity>();
 }
 
 } // namespace Game::View

@@ -200,17 +200,14 @@ void Usage::Dispose() {
 
 void UsageInfo::Describe(Engine::Description<UsageInfo>& d) {
     d.Bases<ActionInfo>();
-    d.Authored("queue", &UsageInfo::queue);
-    d.Authored("queuePriority", &UsageInfo::queuePriority);
+    d.Authored<&UsageInfo::queue, &UsageInfo::queuePriority>();
     d.Injected(&UsageInfo::schedule);
 }
 
 void UsableModule::Describe(Engine::Description<UsableModule>& d) {
     d.Bases<InteractableModule>();
     DescribeActivities(d);
-    d.Authored("usageDurationParam", &UsableModule::usageDurationParam);
-    d.Authored("mode", &UsableModule::mode);
-    d.Authored("relatedModules", &UsableModule::relatedModules);
+    d.Authored<&UsableModule::usageDurationParam, &UsableModule::mode, &UsableModule::relatedModules>();
     d.Injected(&UsableModule::schedule);
 }
 

@@ -20,7 +20,7 @@ void UsageCounter::Count() const {
 
 void UsageCounter::Describe(Engine::Description<UsageCounter>& d) {
     d.Bases<Component>();
-    d.Authored("useCountParamId", &UsageCounter::useCountParamId);
+    d.Authored<&UsageCounter::useCountParamId>();
 }
 
 } // namespace Game::View

@@ -21,7 +21,7 @@ bool UsageRequireUnit::IsRequireUsageUnit() const {
 
 void UsageRequireUnit::Describe(Engine::Description<UsageRequireUnit>& d) {
     d.Bases<Component>();
-    d.Authored("requiredActorsGroup", &UsageRequireUnit::requiredActorsGroup);
+    d.Authored<&UsageRequireUnit::requiredActorsGroup>();
 }
 
 } // namespace Game::View
