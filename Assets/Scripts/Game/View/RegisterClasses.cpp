@@ -38,7 +38,10 @@
 #include "Game/View/Modules/ParamsContainer.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "Game/View/Modules/UsageRequireUnit.h"
+#include "Game/View/Units/HomeModuleParamsEffector.h"
 #include "Game/View/Units/InteractableUnit.h"
+#include "Game/View/Units/InteractionUnitParamEffects.h"
+#include "Game/View/Units/ModuleAreaUnitEffects.h"
 #include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitClickable.h"
 #include "Game/View/Units/UnitPrefabByAnimation.h"
@@ -73,6 +76,7 @@ void RegisterClasses() {
                     RandomAnimationResolver>();
     Class::Register<InteractableSound, ParticleSystem, ModuleLevelParticleView, ModuleDecoratorParticleView,
                     ModuleVacantView>();
+    Class::Register<HomeModuleParamsEffector, InteractionUnitParamEffects, ModuleAreaUnitEffects>();
     Class::Register<UnitScope, UnitView, UnitsView, UnitClickable, UnitSelection, InteractableUnit, UnitActionInfo,
                     SkinGameObject, SkinSkinnedMesh, UnitsDeliveryView>();
     Class::Register<UnitAnimatorController, ModuleAnimatorController, PrefabByAnimation, UnitPrefabByAnimation,
