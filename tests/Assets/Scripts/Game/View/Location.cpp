@@ -69,6 +69,13 @@ Location::Location(const std::string& objects, Engine::ProgramOptions options, c
     });
 }
 
+Location::~Location() {
+    auto& scenes = Engine::Scenes::Current();
+    while (!scenes.Open().empty())
+        scenes.Close(*scenes.Open().back());
+    Step(0);
+}
+
 Game::View::ModuleView& Location::View(std::string_view kind, int index) const {
     if (auto* const view = (**this).TryGet({Data::ModuleIds::TryGet(kind), index}))
         return *view;

@@ -15,6 +15,8 @@ public:
     // `eachFrame` is called when a frame is over, also before that.
     explicit Location(const std::string& objects = "", Engine::ProgramOptions options = {},
                       const std::function<void()>& eachFrame = {});
+    // Its scenes end before the program, as those of the game do.
+    ~Location();
 
     Game::View::LocationView& operator*() const { return *Find<Game::View::LocationView>(); }
     Game::View::LocationView* operator->() const { return &**this; }
