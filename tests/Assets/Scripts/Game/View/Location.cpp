@@ -47,7 +47,8 @@ Location::Location(const std::string& objects, Engine::ProgramOptions options, c
     content.Write("Templates/Vacant.json", R"({"name": "Vacant"})");
     // People who do only what they are told.
     content.Write("Templates/Units/Unit.json", R"({"NavAgent": {"speed": 3.5, "radius": 0.3, "stoppingDistance": 0.1},
-        "UnitView": {"speedParamId": "MoveSpeed"}, "InteractableUnit": {"activities": [
+        "UnitView": {"speedParamId": "MoveSpeed"}, "Collider": {"kind": "Body"}, "HomeModuleParamsEffector": {},
+        "InteractionUnitParamEffects": {}, "ModuleAreaUnitEffects": {}, "InteractableUnit": {"activities": [
           {"filter": {"$type": "Game.View.SelfFilter"}, "actorAnimation": "look_around"}]}})");
     content.Write("Templates/UIScope.json", R"({"name": "NoScreens"})"); // they stand on a floor above
     Engine::RegisterDevice();
