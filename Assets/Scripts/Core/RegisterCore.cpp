@@ -6,6 +6,11 @@
 #include "Core/Rewards/MoneyReward.h"
 #include "Core/Rewards/RewardButton.h"
 #include "Core/Rewards/RewardsController.h"
+#include "Core/SceneTools/BehaviourEvents.h"
+#include "Core/SceneTools/CameraFieldOfView.h"
+#include "Core/SceneTools/CameraObservableAspect.h"
+#include "Core/SceneTools/DelayedInvoke.h"
+#include "Core/SceneTools/RotationFromPosition.h"
 #include "Core/Time/TimeInfo.h"
 #include "Core/Time/Timer.h"
 #include "Core/Trade/MoneyAds.h"
@@ -15,11 +20,6 @@
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TraderBehaviour.h"
 #include "Core/UI/RegisterUI.h"
-#include "Core/Utils/BehaviourEvents.h"
-#include "Core/Utils/CameraFieldOfView.h"
-#include "Core/Utils/CameraObservableAspect.h"
-#include "Core/Utils/DelayedInvoke.h"
-#include "Core/Utils/RotationFromPosition.h"
 
 namespace Core {
 

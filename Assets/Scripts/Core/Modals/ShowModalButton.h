@@ -1,7 +1,7 @@
 // Shows a window when the button on the same object is clicked.
 #pragma once
 
-#include "Core/Utils/SerializableType.h"
+#include "Core/SerializableType.h"
 #include "engine/scene/Component.h"
 
 namespace Core {

@@ -3,6 +3,7 @@
 #include "Core/Audio/AudioController.h"
 #include "Core/Audio/FocusedApplicationAudioListener.h"
 #include "Core/Audio/SoundBehaviour.h"
+#include "Core/Device/DisplayInitializer.h"
 #include "Core/Modals/CanvasModal.h"
 #include "Core/Modals/ModalsInfo.h"
 #include "Core/Modals/ShowModalButton.h"
@@ -19,10 +20,9 @@
 #include "Core/UI/Layout/WorldAnchor.h"
 #include "Core/UI/PlayerPrefsToggle.h"
 #include "Core/UI/ProgressBar.h"
+#include "Core/UI/RandomSpriteImage.h"
 #include "Core/UI/Switch.h"
-#include "Core/Utils/DisplayInitializer.h"
-#include "Core/Utils/RandomSpriteImage.h"
-#include "Core/Utils/UIInvariantScale.h"
+#include "Core/UI/UIInvariantScale.h"
 
 namespace Core {
 

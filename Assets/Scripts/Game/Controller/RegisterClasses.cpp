@@ -1,7 +1,7 @@
 #include "Game/Controller/RegisterClasses.h"
 
 #include "Game/Controller/ControllerScope.h"
-#include "Game/Controller/Locations/LocationScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Params/ParamTrader.h"
 
 namespace Game::Controller {

@@ -1,8 +1,8 @@
 #include "Game/UI/TestButtons.h"
 
+#include "Core/Reactive/TemporalValue.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
-#include "Core/Utils/TemporalValue.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "Core/Modals/ModalArguments.h"
-#include "Core/Utils/SerializableType.h"
+#include "Core/SerializableType.h"
 #include "Game/Data/StoreCategory.h"
 #include "engine/scene/ScopeObject.h"
 #include "engine/scene/Template.h"

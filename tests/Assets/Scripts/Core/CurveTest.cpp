@@ -1,4 +1,4 @@
-#include "Core/Utils/Curve.h"
+#include "Core/SceneTools/Curve.h"
 #include "Core/Extensions/TransformExtensions.h"
 
 #include "engine/runtime/Program.h"

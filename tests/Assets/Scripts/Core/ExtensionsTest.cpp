@@ -1,7 +1,7 @@
 #include "Core/Extensions/DoubleExtensions.h"
 #include "Core/Extensions/StringExtensions.h"
 #include "Core/Extensions/TimeExtensions.h"
-#include "Core/Utils/To.h"
+#include "Core/Extensions/To.h"
 
 #include "engine/runtime/Program.h"
 

@@ -1,6 +1,6 @@
+#include "Core/Device/LowMemoryManager.h"
+#include "Core/Pools/SimplePool.h"
 #include "Core/RegisterCore.h"
-#include "Core/Utils/LowMemoryManager.h"
-#include "Core/Utils/SimplePool.h"
 #include "engine/device/Device.h"
 #include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"

@@ -1,5 +1,5 @@
-#include "Core/Utils/BehaviourEvents.h"
-#include "Core/Utils/RotationFromPosition.h"
+#include "Core/SceneTools/BehaviourEvents.h"
+#include "Core/SceneTools/RotationFromPosition.h"
 #include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"

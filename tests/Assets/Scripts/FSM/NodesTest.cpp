@@ -2,9 +2,9 @@
 #include "FSM/GetUseModule.h"
 #include "FSM/Shuffler.h"
 
-#include "Game/Controller/Locations/LocationScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Units/UnitsController.h"
-#include "Game/View/Interactions/UsableModule.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "tests/Assets/Scripts/Game/View/Location.h"

@@ -6,7 +6,7 @@
 
 #include "Core/Controller.h"
 #include "Core/Manager.h"
-#include "Core/Utils/IndicesPool.h"
+#include "Core/Pools/IndicesPool.h"
 #include "engine/runtime/Task.h"
 
 #include <set>

@@ -1,6 +1,6 @@
 #include "Game/Data/Ids/Descriptors.h"
 
-#include "Core/Utils/To.h"
+#include "Core/Extensions/To.h"
 #include "engine/runtime/Words.h"
 
 #include <limits>

@@ -1,6 +1,6 @@
 #include "Game/Data/Locations/LocationsInfo.h"
 
-#include "Core/Utils/To.h"
+#include "Core/Extensions/To.h"
 
 namespace Game::Data {
 

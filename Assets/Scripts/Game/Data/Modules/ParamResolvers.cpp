@@ -1,6 +1,6 @@
 #include "Game/Data/Modules/ParamResolvers.h"
 
-#include "Core/Utils/To.h"
+#include "Core/Extensions/To.h"
 
 #include <regex>
 

@@ -1,7 +1,7 @@
 #include "Game/Data/Params/ParamEffect.h"
 
 #include "Core/Extensions/ColorExtensions.h"
-#include "Core/Utils/To.h"
+#include "Core/Extensions/To.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "engine/runtime/Format.h"
 

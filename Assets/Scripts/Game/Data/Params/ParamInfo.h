@@ -2,7 +2,7 @@
 // cap it or make it grow.
 #pragma once
 
-#include "Core/Utils/DoubleRange.h"
+#include "Core/Arithmetics/DoubleRange.h"
 #include "Game/Data/Ids/Ids.h"
 #include "engine/runtime/Geometry.h"
 

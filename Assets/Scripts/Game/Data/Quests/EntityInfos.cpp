@@ -1,6 +1,6 @@
 #include "Game/Data/Quests/EntityInfos.h"
 
-#include "Core/Utils/To.h"
+#include "Core/Extensions/To.h"
 #include "engine/runtime/Enum.h"
 
 namespace Game::Data {

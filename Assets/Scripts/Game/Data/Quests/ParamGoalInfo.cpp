@@ -1,6 +1,6 @@
 #include "Game/Data/Quests/ParamGoalInfo.h"
 
-#include "Core/Utils/To.h"
+#include "Core/Extensions/To.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "engine/runtime/Format.h"

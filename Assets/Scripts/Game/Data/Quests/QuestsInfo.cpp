@@ -1,7 +1,7 @@
 #include "Game/Data/Quests/QuestsInfo.h"
 
+#include "Core/Extensions/To.h"
 #include "Core/Rewards/ComplexReward.h"
-#include "Core/Utils/To.h"
 #include "Game/Data/Quests/EntityInfos.h"
 #include "Game/Data/Quests/ParamGoalInfo.h"
 #include "packages/localization/Localizator.h"

@@ -1,9 +1,9 @@
 #include "Game/Data/Quests/RegisterQuests.h"
 
+#include "Core/Extensions/To.h"
 #include "Core/Rewards/ComplexReward.h"
 #include "Core/Rewards/MoneyReward.h"
 #include "Core/Trade/MoneyKinds.h"
-#include "Core/Utils/To.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Quests/EntityInfos.h"
 #include "Game/Data/Quests/ParamGoalInfo.h"

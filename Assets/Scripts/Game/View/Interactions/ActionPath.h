@@ -1,7 +1,7 @@
 // A way that actors walk while they do something, with stops at the places that lie on it.
 #pragma once
 
-#include "Core/Utils/Curve.h"
+#include "Core/SceneTools/Curve.h"
 #include "engine/scene/Component.h"
 
 namespace Game::View {

@@ -5,7 +5,7 @@
 //     ...                                                   // until ticket->Index() is 0
 #pragma once
 
-#include "Core/Utils/Curve.h"
+#include "Core/SceneTools/Curve.h"
 #include "engine/scene/Component.h"
 #include "packages/helpers/Reactive/ReactiveValue.h"
 

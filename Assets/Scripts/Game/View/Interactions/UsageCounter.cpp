@@ -2,7 +2,7 @@
 
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
-#include "Game/View/Interactions/UsableModule.h"
+#include "Game/View/Modules/UsableModule.h"
 
 namespace Game::View {
 

@@ -1,8 +1,8 @@
 #include "Game/View/Locations/LocationLoader.h"
 
-#include "Core/Utils/LowMemoryManager.h"
+#include "Core/Device/LowMemoryManager.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Locations/LocationScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "engine/runtime/Log.h"
 #include "engine/scene/Scene.h"

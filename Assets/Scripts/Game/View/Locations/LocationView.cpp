@@ -6,7 +6,7 @@
 #include "Game/View/Interactions/ActionPath.h"
 #include "Game/View/Interactions/InteractablePlace.h"
 #include "Game/View/Interactions/Moveable.h"
-#include "Game/View/Modules/ModuleDecoratorView.h"
+#include "Game/View/Looks/ModuleDecoratorView.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "engine/runtime/Log.h"
 

@@ -4,7 +4,7 @@
 
 #include "Game/Controller/Params/IParamIdsContainer.h"
 #include "Game/View/Interactions/Interactable.h"
-#include "Game/View/Interactions/InteractableModule.h"
+#include "Game/View/Modules/InteractableModule.h"
 #include "engine/scene/Template.h"
 
 namespace Game::Controller {

@@ -4,8 +4,8 @@
 #include "Game/Data/StyleInfo.h"
 #include "Game/View/Effects/ScaleTween.h"
 #include "Game/View/Locations/LocationView.h"
-#include "Game/View/Modules/ModuleLevelParticleView.h"
-#include "Game/View/Modules/ModuleLevelView.h"
+#include "Game/View/Looks/ModuleLevelParticleView.h"
+#include "Game/View/Looks/ModuleLevelView.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
 #include "engine/navigation/NavArea.h"
 

@@ -3,7 +3,7 @@
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Units/UnitInfo.h"
-#include "Game/View/Interactions/UsableModule.h"
+#include "Game/View/Modules/UsableModule.h"
 
 namespace Game::View {
 

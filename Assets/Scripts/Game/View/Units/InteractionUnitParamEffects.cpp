@@ -4,7 +4,7 @@
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Params/ParamInfo.h"
-#include "Game/View/Interactions/UsableModule.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"
 
 namespace Game::View {

@@ -1,6 +1,6 @@
 // How units go somewhere, behind somebody, or with something in their arms.
 #include "Core/Extensions/NavMeshExtensions.h"
-#include "Core/Utils/TemporalValue.h"
+#include "Core/Reactive/TemporalValue.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/View/Interactions/Moveable.h"
 #include "Game/View/Locations/LocationView.h"

@@ -4,9 +4,9 @@
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Schedule/JobInfo.h"
 #include "Game/Data/Units/UnitState.h"
-#include "Game/View/Interactions/UsableModule.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 

@@ -5,8 +5,8 @@
 //     EXPECT_EQ(resort["City"].Value("MoneySoft"), 1234);
 #pragma once
 
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Locations/LocationScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"

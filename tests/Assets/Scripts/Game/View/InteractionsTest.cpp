@@ -7,11 +7,11 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/View/Interactions/AnimationResolvers.h"
 #include "Game/View/Interactions/Interactable.h"
-#include "Game/View/Interactions/InteractableModule.h"
 #include "Game/View/Interactions/InteractablePlace.h"
 #include "Game/View/Interactions/Moveable.h"
 #include "Game/View/Locations/LocationViewScope.h"
 #include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Modules/InteractableModule.h"
 #include "Game/View/Units/UnitScope.h"
 #include "engine/scene/RegisterScene.h"
 

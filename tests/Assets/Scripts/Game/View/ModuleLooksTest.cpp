@@ -3,7 +3,7 @@
 #include "Game/Controller/Modules/ModuleDecoratorController.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/View/Effects/ParticleSystem.h"
-#include "Game/View/Modules/ModuleDecoratorView.h"
+#include "Game/View/Looks/ModuleDecoratorView.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
 
 #include <gmock/gmock.h>

@@ -1,8 +1,8 @@
 // What stands beside a module's view and fills its parameters.
 #include "Actor.h"
 #include "Game/Controller/Params/IParam.h"
-#include "Game/View/Interactions/UsableModule.h"
 #include "Game/View/Modules/ModuleArea.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Location.h"
 #include "engine/scene/AnimationClip.h"
 

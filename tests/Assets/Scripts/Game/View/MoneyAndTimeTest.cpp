@@ -5,7 +5,7 @@
 #include "Core/Time/TimeSlot.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/ControllerScope.h"
-#include "Game/Controller/Locations/LocationScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "packages/persistence/Distributor.h"

@@ -1,11 +1,11 @@
 // What units get from the modules where they live, that serve them and in whose areas they stand.
 #include "Actor.h"
-#include "Game/Controller/Locations/LocationScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Params/ParamInfo.h"
-#include "Game/View/Interactions/UsableModule.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "Location.h"

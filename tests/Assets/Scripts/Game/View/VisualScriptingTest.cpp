@@ -1,15 +1,15 @@
 // What the graphs of units hear from their location.
 #include "Location.h"
 
-#include "Game/Controller/Locations/LocationScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Schedule/JobInfo.h"
 #include "Game/Data/Units/UnitState.h"
-#include "Game/View/Interactions/UsableModule.h"
 #include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "Game/View/VisualScripting/ScheduleEvents.h"

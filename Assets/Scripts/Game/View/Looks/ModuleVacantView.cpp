@@ -1,4 +1,4 @@
-#include "Game/View/Modules/ModuleVacantView.h"
+#include "Game/View/Looks/ModuleVacantView.h"
 
 #include "Core/Extensions/DoubleExtensions.h"
 #include "Core/Trade/TradeController.h"

@@ -1,4 +1,4 @@
-#include "Game/View/Modules/ModuleLevelParticleView.h"
+#include "Game/View/Looks/ModuleLevelParticleView.h"
 
 #include "Game/View/Effects/ParticleSystem.h"
 

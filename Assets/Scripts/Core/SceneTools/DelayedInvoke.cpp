@@ -1,4 +1,4 @@
-#include "Core/Utils/DelayedInvoke.h"
+#include "Core/SceneTools/DelayedInvoke.h"
 
 #include "engine/runtime/FrameLoop.h"
 

@@ -1,4 +1,4 @@
-#include "Core/Utils/Curve.h"
+#include "Core/SceneTools/Curve.h"
 
 #include "engine/runtime/ValueTypes.h"
 #include "packages/helpers/Utils/Const.h"

@@ -1,4 +1,4 @@
-#include "Core/Utils/CameraObservableAspect.h"
+#include "Core/SceneTools/CameraObservableAspect.h"
 
 #include "engine/device/Screen.h"
 #include "engine/runtime/Program.h"

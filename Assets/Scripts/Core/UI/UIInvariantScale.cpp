@@ -1,4 +1,4 @@
-#include "Core/Utils/UIInvariantScale.h"
+#include "Core/UI/UIInvariantScale.h"
 
 #include "packages/helpers/Utils/Const.h"
 

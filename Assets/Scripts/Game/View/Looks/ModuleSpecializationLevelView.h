@@ -1,7 +1,7 @@
 // A level view that takes the place of others.
 #pragma once
 
-#include "Game/View/Modules/ModuleLevelView.h"
+#include "Game/View/Looks/ModuleLevelView.h"
 
 namespace Game::View {
 

@@ -1,4 +1,4 @@
-#include "Core/Utils/RotationFromPosition.h"
+#include "Core/SceneTools/RotationFromPosition.h"
 
 namespace Core {
 

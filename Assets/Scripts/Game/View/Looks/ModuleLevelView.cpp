@@ -1,4 +1,4 @@
-#include "Game/View/Modules/ModuleLevelView.h"
+#include "Game/View/Looks/ModuleLevelView.h"
 
 namespace Game::View {
 

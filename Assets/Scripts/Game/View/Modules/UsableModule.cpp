@@ -1,4 +1,4 @@
-#include "Game/View/Interactions/UsableModule.h"
+#include "Game/View/Modules/UsableModule.h"
 
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"

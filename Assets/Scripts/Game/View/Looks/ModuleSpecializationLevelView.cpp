@@ -1,4 +1,4 @@
-#include "Game/View/Modules/ModuleSpecializationLevelView.h"
+#include "Game/View/Looks/ModuleSpecializationLevelView.h"
 
 #include "engine/scene/References.h"
 #include "packages/helpers/Extensions/ExtensionsObject.h"

@@ -1,4 +1,4 @@
-#include "Game/View/Modules/ModuleDecoratorView.h"
+#include "Game/View/Looks/ModuleDecoratorView.h"
 
 #include "Game/Controller/Modules/ModuleDecoratorController.h"
 #include "packages/helpers/Extensions/ExtensionsObject.h"

@@ -1,4 +1,4 @@
-#include "Core/Utils/TransformTransition.h"
+#include "Core/SceneTools/TransformTransition.h"
 
 #include "packages/helpers/Utils/Const.h"
 

@@ -1,6 +1,6 @@
-#include "Game/View/Interactions/InteractableModule.h"
+#include "Game/View/Modules/InteractableModule.h"
 
-#include "Core/Utils/TemporalValue.h"
+#include "Core/Reactive/TemporalValue.h"
 #include "Game/View/Interactions/ActionInfo.h"
 
 namespace Game::View {

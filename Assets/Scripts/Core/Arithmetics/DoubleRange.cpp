@@ -1,4 +1,4 @@
-#include "Core/Utils/DoubleRange.h"
+#include "Core/Arithmetics/DoubleRange.h"
 
 #include "engine/runtime/Random.h"
 #include "engine/runtime/ValueTypes.h"

@@ -1,4 +1,4 @@
-#include "Game/Controller/Locations/LocationScope.h"
+#include "Game/Controller/LocationScope.h"
 
 #include "Core/Messenger/BroadcastMessenger.h"
 #include "Core/Rewards/RewardsController.h"

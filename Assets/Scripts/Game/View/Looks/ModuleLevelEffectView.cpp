@@ -1,4 +1,4 @@
-#include "Game/View/Modules/ModuleLevelEffectView.h"
+#include "Game/View/Looks/ModuleLevelEffectView.h"
 
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/View/Modules/ModuleView.h"

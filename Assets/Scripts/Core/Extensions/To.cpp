@@ -1,4 +1,4 @@
-#include "Core/Utils/To.h"
+#include "Core/Extensions/To.h"
 
 #include "engine/runtime/Letters.h"
 

@@ -1,6 +1,6 @@
-#include "Core/Utils/CameraFieldOfView.h"
+#include "Core/SceneTools/CameraFieldOfView.h"
 
-#include "Core/Utils/CameraObservableAspect.h"
+#include "Core/SceneTools/CameraObservableAspect.h"
 #include "engine/device/Screen.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/Camera.h"

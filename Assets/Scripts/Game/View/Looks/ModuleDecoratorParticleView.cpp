@@ -1,8 +1,8 @@
-#include "Game/View/Modules/ModuleDecoratorParticleView.h"
+#include "Game/View/Looks/ModuleDecoratorParticleView.h"
 
 #include "Game/Controller/Modules/ModuleDecoratorController.h"
 #include "Game/View/Effects/ParticleSystem.h"
-#include "Game/View/Modules/ModuleDecoratorView.h"
+#include "Game/View/Looks/ModuleDecoratorView.h"
 
 namespace Game::View {
 

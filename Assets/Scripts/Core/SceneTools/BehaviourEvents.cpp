@@ -1,4 +1,4 @@
-#include "Core/Utils/BehaviourEvents.h"
+#include "Core/SceneTools/BehaviourEvents.h"
 
 namespace Core {
 

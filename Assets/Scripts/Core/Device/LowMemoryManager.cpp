@@ -1,4 +1,4 @@
-#include "Core/Utils/LowMemoryManager.h"
+#include "Core/Device/LowMemoryManager.h"
 
 #include "engine/device/Device.h"
 #include "engine/runtime/Program.h"

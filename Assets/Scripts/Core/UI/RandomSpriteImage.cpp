@@ -1,4 +1,4 @@
-#include "Core/Utils/RandomSpriteImage.h"
+#include "Core/UI/RandomSpriteImage.h"
 
 #include "engine/canvas/Icon.h"
 #include "packages/helpers/Extensions/ExtensionsList.h"

@@ -7,7 +7,7 @@
 #pragma once
 
 #include "Game/View/Interactions/Interactable.h"
-#include "Game/View/Interactions/InteractableModule.h"
+#include "Game/View/Modules/InteractableModule.h"
 #include "engine/runtime/DateTime.h"
 
 namespace Game::Controller {

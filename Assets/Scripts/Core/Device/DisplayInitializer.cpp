@@ -1,4 +1,4 @@
-#include "Core/Utils/DisplayInitializer.h"
+#include "Core/Device/DisplayInitializer.h"
 
 #include "engine/device/Screen.h"
 #include "engine/runtime/Program.h"
