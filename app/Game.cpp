@@ -1,20 +1,8 @@
 #include "app/Game.h"
 
-#include "Core/RegisterCore.h"
-#include "Game/Controller/RegisterClasses.h"
-#include "Game/Data/RegisterClasses.h"
 #include "Game/UI/RegisterClasses.h"
-#include "Game/View/RegisterClasses.h"
 #include "engine/canvas/Interface.h"
-#include "engine/canvas/InterfaceKeys.h"
-#include "engine/device/RegisterDevice.h"
-#include "engine/navigation/RegisterNavigation.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
-#include "packages/localization/RegisterLocalization.h"
-#include "packages/persistence/RegisterPersistence.h"
-#include "packages/publisher-services/KorvanePlugin.h"
-#include "packages/test-panel/RegisterTestPanel.h"
 
 #include <stdexcept>
 
@@ -28,23 +16,6 @@ Engine::ProgramOptions Completed(Engine::ProgramOptions options) {
     return options;
 }
 
-// In the order of the floors.
-void RegisterEverything() {
-    Engine::RegisterDevice();
-    Engine::RegisterScene();
-    Engine::RegisterNavigation();
-    Engine::RegisterInterface();
-    Korvane::Persistence::RegisterPersistence();
-    Korvane::Localization::RegisterLocalization();
-    Korvane::Services::RegisterPublisherServices();
-    Korvane::TestingGameplay::RegisterTestPanel();
-    Core::RegisterCore();
-    ::Game::Data::RegisterClasses();
-    ::Game::Controller::RegisterClasses();
-    ::Game::View::RegisterClasses();
-    ::Game::UI::RegisterClasses();
-}
-
 } // namespace
 
 Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options))) {
@@ -52,7 +23,7 @@ Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options
         if (!lock.emplace(folder).IsOurs())
             throw std::runtime_error("A game is running on the save folder '" + folder.string() +
                                      "' already. Close that one first, or name another folder with --save.");
-    RegisterEverything();
+    ::Game::UI::RegisterClasses();
     Engine::Interface::Current(); // from now on it takes part in every frame
     auto& scenes = Engine::Scenes::Current();
     scenes.Load("Main").Forget();

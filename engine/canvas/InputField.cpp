@@ -80,11 +80,8 @@ void InputField::Show() {
 
 void InputField::Describe(Description<InputField>& d) {
     d.Bases<Selectable>();
-    d.Authored("text", &InputField::text);
-    d.Authored("characterLimit", &InputField::characterLimit);
-    d.Authored("isMultiline", &InputField::isMultiline);
-    d.Authored("label", &InputField::label);
-    d.Authored("placeholder", &InputField::placeholder);
+    d.Authored<&InputField::text, &InputField::characterLimit, &InputField::isMultiline, &InputField::label,
+               &InputField::placeholder>();
     d.Authored("onValueChanged", &InputField::OnValueChanged);
     d.Authored("onFocus", &InputField::OnFocus);
     d.Authored("onEndEdit", &InputField::OnEndEdit);

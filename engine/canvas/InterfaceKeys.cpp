@@ -11,9 +11,11 @@
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
+#include "engine/device/RegisterDevice.h"
 #include "engine/runtime/Program.h"
 #include "engine/runtime/Words.h"
 #include "engine/scene/ObjectKeys.h"
+#include "engine/scene/RegisterScene.h"
 
 #include <map>
 #include <stdexcept>
@@ -176,6 +178,8 @@ const std::pair<const char*, Set> Keys[] = {
 } // namespace
 
 void RegisterInterface() {
+    RegisterScene();
+    RegisterDevice();
     for (const auto& [key, set] : Keys)
         ObjectKeys::Register(key, [set = set](SceneObject& object, const Json& value) {
             object.GetOrAdd<Rectangle>(); // other components of the file may refer to it

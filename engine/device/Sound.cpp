@@ -129,19 +129,9 @@ const Mixer::Samples& Sound::Samples() const {
 }
 
 void SoundTrack::Describe(Description<SoundTrack>& d) {
-    d.Authored("play", &SoundTrack::play);
-    d.Authored("notes", &SoundTrack::notes);
-    d.Authored("accents", &SoundTrack::accents);
-    d.Authored("from", &SoundTrack::from);
-    d.Authored("times", &SoundTrack::times);
-    d.Authored("step", &SoundTrack::step);
-    d.Authored("hold", &SoundTrack::hold);
-    d.Authored("ring", &SoundTrack::ring);
-    d.Authored("swell", &SoundTrack::swell);
-    d.Authored("vibrato", &SoundTrack::vibrato);
-    d.Authored("vowel", &SoundTrack::vowel);
-    d.Authored("volume", &SoundTrack::volume);
-    d.Authored("crowd", &SoundTrack::crowd);
+    d.Authored<&SoundTrack::play, &SoundTrack::notes, &SoundTrack::accents, &SoundTrack::from, &SoundTrack::times,
+               &SoundTrack::step, &SoundTrack::hold, &SoundTrack::ring, &SoundTrack::swell, &SoundTrack::vibrato,
+               &SoundTrack::vowel, &SoundTrack::volume, &SoundTrack::crowd>();
 }
 
 void Sound::OnEnable() {
@@ -151,14 +141,8 @@ void Sound::OnEnable() {
 
 void Sound::Describe(Description<Sound>& d) {
     d.Bases<Asset>();
-    d.Authored("beat", &Sound::beat);
-    d.Authored("beats", &Sound::beats);
-    d.Authored("volume", &Sound::volume);
-    d.Authored("room", &Sound::room);
-    d.Authored("tracks", &Sound::tracks);
-    d.Authored("variety", &Sound::variety);
-    d.Authored("climbs", &Sound::climbs);
-    d.Authored("isJoy", &Sound::isJoy);
+    d.Authored<&Sound::beat, &Sound::beats, &Sound::volume, &Sound::room, &Sound::tracks, &Sound::variety,
+               &Sound::climbs, &Sound::isJoy>();
 }
 
 } // namespace Engine

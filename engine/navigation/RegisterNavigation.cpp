@@ -3,6 +3,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavArea.h"
 #include "engine/scene/ObjectKeys.h"
+#include "engine/scene/RegisterScene.h"
 #include "engine/scene/SceneObject.h"
 
 namespace Engine {
@@ -19,6 +20,7 @@ static void AddBox(SceneObject& object, const Json& value) {
 }
 
 void RegisterNavigation() {
+    RegisterScene();
     Class::Register<NavSurface, NavObstacle, NavAgent>();
     ObjectKeys::Register("floor", AddBox<NavSurface>);
     ObjectKeys::Register("obstacle", AddBox<NavObstacle>);

@@ -1,5 +1,6 @@
 #include "packages/localization/RegisterLocalization.h"
 
+#include "engine/canvas/InterfaceKeys.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/ObjectKeys.h"
 #include "packages/localization/LocalizationTable.h"
@@ -9,6 +10,7 @@
 namespace Korvane::Localization {
 
 void RegisterLocalization() {
+    Engine::RegisterInterface();
     Engine::Class::Register<LocalizationTable, LocalizeText, LocalizeImage>();
     // An empty key leaves the text alone, so that parts can offer labels that not everybody uses.
     Engine::ObjectKeys::Register("localize", [](Engine::SceneObject& object, const Engine::Json& key) {

@@ -1,5 +1,6 @@
 #include "packages/publisher-services/KorvanePlugin.h"
 
+#include "engine/canvas/InterfaceKeys.h"
 #include "packages/publisher-services/Film.h"
 
 namespace Korvane::Services {
@@ -8,6 +9,7 @@ namespace Korvane::Services {
 constexpr double StartDelay = 1.5;
 
 void RegisterPublisherServices() {
+    Engine::RegisterInterface();
     Engine::Class::Register<KorvanePlugin, Film>();
     Engine::Operations::Register("Close", &Film::Close);
 }

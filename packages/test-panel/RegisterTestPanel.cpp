@@ -1,5 +1,6 @@
 #include "packages/test-panel/RegisterTestPanel.h"
 
+#include "engine/canvas/InterfaceKeys.h"
 #include "engine/scene/Operations.h"
 #include "packages/test-panel/KorvaneGameplayTestSuite.h"
 
@@ -9,6 +10,7 @@ using Engine::Operations;
 using namespace UI;
 
 void RegisterTestPanel() {
+    Engine::RegisterInterface();
     Engine::Class::Register<KorvaneGameplayTestSuite, GameplayTestSuitePopup, GameplayTestSuiteCheatButtonPanel,
                             GameplayTestSuiteTabButton, GameplayTestSuiteButton, GameplayTestSuiteConsolePanel,
                             GameplayTestSuiteLogItemView, GameplayTestSuiteLogInfoViewPopup>();

@@ -10,7 +10,6 @@
 #include "engine/scene/Camera.h"
 #include "engine/scene/ModelLibrary.h"
 #include "engine/scene/ModelView.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 
 #include <cmath>
@@ -51,7 +50,6 @@ Vector2 Arrange(const std::vector<std::string>& names, SceneObject& root) {
 
 void Run(const std::string& file, const std::vector<std::string>& names) {
     Program program({.contentFolders = {PROJECT_ROOT "/Assets"}, .width = Width, .height = Width});
-    RegisterScene();
     RegisterInterface();
     SceneObject& root = Scenes::Current().Add("Showcase").Root();
     const Vector2 room = Arrange(names, root);

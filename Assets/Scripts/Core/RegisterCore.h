@@ -2,7 +2,7 @@
 
 namespace Core {
 
-// Makes the classes of this floor known to files. Called before anything is loaded.
+// Makes the classes of this floor and of those below known to files. Called before anything is loaded.
 void RegisterCore();
 
 } // namespace Core

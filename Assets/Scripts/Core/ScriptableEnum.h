@@ -49,9 +49,9 @@ private:
 template <class TEnum, class TEntry>
 class Entry : public EntryBase {
 public:
-    static TEntry* FindNamed(std::string_view name) { return TEnum::TryGet(name); }
+    static TEntry* FindNamed(std::string_view name);
 
-    static void Describe(Engine::Description<TEntry>& d) { d.template Bases<Engine::Asset>(); }
+    static void Describe(Engine::Description<TEntry>& d);
 };
 
 // The entries of one enumeration in authored order. Of those whose names look alike, the last one is found.
@@ -93,41 +93,70 @@ template <class TEnum, class TEntry>
 class ScriptableEnum : public Engine::Asset {
 public:
     // Loaded when first asked for.
-    static TEnum& Instance() {
-        struct Singleton {
-            TEnum* instance = nullptr;
-        };
-        auto& [instance] = Engine::Program::Part<Singleton>();
-        if (!instance) {
-            TEnum* const loaded = Engine::Assets::Load<TEnum>("Ids/" + Engine::Class::Of<TEnum>().ShortName()).get();
-            // Its own entries ask for it while they are being loaded.
-            if (!loaded->isEnabled)
-                return *loaded;
-            instance = loaded;
-        }
-        return *instance;
-    }
+    static TEnum& Instance();
 
-    static const std::vector<TEntry*>& All() { return Instance().all.All(); }
+    static const std::vector<TEntry*>& All();
     // None when no entry has that name.
-    static TEntry* TryGet(std::string_view entryName) { return Instance().all.Find(entryName); }
+    static TEntry* TryGet(std::string_view entryName);
 
-    static void Describe(Engine::Description<TEnum>& d) {
-        d.template Bases<Engine::Asset>();
-        d.Authored("all", &TEnum::all);
-    }
+    static void Describe(Engine::Description<TEnum>& d);
 
 protected:
-    void OnEnable() override {
-        isEnabled = true;
-        for (TEntry* const entry : all.All())
-            static_cast<EntryBase*>(entry)->OnEnable();
-    }
+    void OnEnable() override;
 
 private:
     EntryList<TEntry> all;
     bool isEnabled = false;
 };
+
+template <class TEnum, class TEntry>
+TEntry* Entry<TEnum, TEntry>::FindNamed(std::string_view name) {
+    return TEnum::TryGet(name);
+}
+
+template <class TEnum, class TEntry>
+void Entry<TEnum, TEntry>::Describe(Engine::Description<TEntry>& d) {
+    d.template Bases<Engine::Asset>();
+}
+
+template <class TEnum, class TEntry>
+TEnum& ScriptableEnum<TEnum, TEntry>::Instance() {
+    struct Singleton {
+        TEnum* instance = nullptr;
+    };
+    auto& [instance] = Engine::Program::Part<Singleton>();
+    if (!instance) {
+        TEnum* const loaded = Engine::Assets::Load<TEnum>("Ids/" + Engine::Class::Of<TEnum>().ShortName()).get();
+        // Its own entries ask for it while they are being loaded.
+        if (!loaded->isEnabled)
+            return *loaded;
+        instance = loaded;
+    }
+    return *instance;
+}
+
+template <class TEnum, class TEntry>
+const std::vector<TEntry*>& ScriptableEnum<TEnum, TEntry>::All() {
+    return Instance().all.All();
+}
+
+template <class TEnum, class TEntry>
+TEntry* ScriptableEnum<TEnum, TEntry>::TryGet(std::string_view entryName) {
+    return Instance().all.Find(entryName);
+}
+
+template <class TEnum, class TEntry>
+void ScriptableEnum<TEnum, TEntry>::Describe(Engine::Description<TEnum>& d) {
+    d.template Bases<Engine::Asset>();
+    d.Authored("all", &TEnum::all);
+}
+
+template <class TEnum, class TEntry>
+void ScriptableEnum<TEnum, TEntry>::OnEnable() {
+    isEnabled = true;
+    for (TEntry* const entry : all.All())
+        static_cast<EntryBase*>(entry)->OnEnable();
+}
 
 } // namespace Core
 

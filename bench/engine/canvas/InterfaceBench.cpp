@@ -3,7 +3,6 @@
 #include "engine/canvas/InterfaceKeys.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Program.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "tests/ProjectPath.h"
@@ -20,7 +19,6 @@ public:
         const std::filesystem::path root = ProjectPath(".");
         program = std::make_unique<Program>(
             ProgramOptions{.contentFolders = {root / "tests/engine/canvas/Content", root / "Assets"}});
-        RegisterScene();
         RegisterInterface();
         window = &Template("Crowd").Make(Scenes::Current().Add("Bench").Root());
         Frame();

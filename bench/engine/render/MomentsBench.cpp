@@ -7,7 +7,6 @@
 #include "engine/runtime/Program.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/ModelView.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "tests/ProjectPath.h"
 
@@ -29,7 +28,6 @@ void Watch(benchmark::State& state, const std::function<void(int)>& act) {
     Program program({.contentFolders = {ProjectPath("tests/engine/render/content"), ProjectPath("Assets")},
                      .width = 540,
                      .height = 960});
-    RegisterScene();
     RegisterInterface();
     Scenes::Current().Load("Diorama").Forget();
     program.Loop().Run(1);

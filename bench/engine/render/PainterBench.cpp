@@ -4,7 +4,6 @@
 #include "engine/render/Surface.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/Camera.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "tests/ProjectPath.h"
 
@@ -19,7 +18,6 @@ void DrawLocation(benchmark::State& state) {
     Program program({.contentFolders = {ProjectPath("tests/engine/render/content"), ProjectPath("Assets")},
                      .width = int(state.range(0)),
                      .height = int(state.range(0)) * 16 / 9});
-    RegisterScene();
     RegisterInterface();
     Scenes::Current().Load("Diorama").Forget();
     program.Loop().Run(1);

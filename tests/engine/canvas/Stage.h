@@ -7,7 +7,6 @@
 #include "engine/canvas/Pointers.h"
 #include "engine/canvas/Shape.h"
 #include "engine/runtime/Program.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "tests/ContentFolder.h"
@@ -20,7 +19,6 @@ namespace Engine {
 class Stage : public testing::Test {
 protected:
     Stage() {
-        RegisterScene();
         RegisterInterface();
         Scenes::Current().Add("Test");
     }

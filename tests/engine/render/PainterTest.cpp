@@ -8,7 +8,6 @@
 #include "engine/scene/Camera.h"
 #include "engine/scene/ModelLibrary.h"
 #include "engine/scene/ModelView.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "tests/ProjectPath.h"
 
@@ -21,7 +20,6 @@ namespace {
 class PainterTest : public testing::Test {
 protected:
     PainterTest() {
-        RegisterScene();
         RegisterInterface();
         Scenes::Current().Load("Diorama").Forget();
         program.Loop().Run(2);

@@ -1,6 +1,5 @@
 #include "packages/localization/LocalizeText.h"
 
-#include "engine/canvas/InterfaceKeys.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -16,7 +15,6 @@ namespace {
 class LocalizeTextTest : public testing::Test {
 protected:
     LocalizeTextTest() {
-        Engine::RegisterInterface();
         RegisterLocalization();
         content.Write("Resources/Localization/general.json",
                       R"({"$type": "Korvane.Localization.LocalizationTable", "table": "general"})");

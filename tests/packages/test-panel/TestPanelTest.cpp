@@ -1,12 +1,10 @@
 #include "packages/test-panel/KorvaneGameplayTestSuite.h"
 
 #include "engine/canvas/InputField.h"
-#include "engine/canvas/InterfaceKeys.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "engine/runtime/Program.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "packages/test-panel/RegisterTestPanel.h"
 #include "tests/ProjectPath.h"
@@ -22,8 +20,6 @@ namespace {
 class TestPanelTest : public testing::Test {
 protected:
     TestPanelTest() {
-        RegisterScene();
-        RegisterInterface();
         RegisterTestPanel();
         root = &Template("TestPanel").Make(Scenes::Current().Add("Test").Root());
     }

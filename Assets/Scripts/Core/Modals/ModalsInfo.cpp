@@ -1,10 +1,20 @@
 #include "Core/Modals/ModalsInfo.h"
 
+#include "engine/runtime/Content.h"
 #include "engine/scene/ObjectRecord.h"
 
 namespace Core {
 
+// "Templates/Modals/BankModal.json" -> "Modals/BankModal"
+static std::string PathOf(const std::string& file) {
+    return std::filesystem::path(file).lexically_relative("Templates").replace_extension().generic_string();
+}
+
 void ModalsInfo::OnEnable() {
+    if (modals.empty())
+        for (const std::string& file : Engine::Content::List("Templates/Modals", ".json"))
+            if (const Engine::Template window(PathOf(file)); window != initialModal)
+                modals.push_back(window);
     uniqueBehaviouredModals.clear();
     for (const Engine::Template& modal : modals) {
         const auto record = Engine::ObjectRecords::Load("Templates/" + modal.Path());

@@ -27,8 +27,8 @@ protected:
 
 private:
     Engine::Template initialModal;
-    std::vector<Engine::Template> modals;
-    int modalsOrderMin = 1000; // the lowest window is drawn at that order
+    std::vector<Engine::Template> modals; // when none are named, all others below Templates/Modals
+    int modalsOrderMin = 1000;            // the lowest window is drawn at that order
     int modalsOrderDelta = 100;
     std::map<std::string, const Engine::Template*> uniqueBehaviouredModals; // by the class's name without namespaces
 };

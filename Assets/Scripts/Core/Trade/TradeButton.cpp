@@ -113,10 +113,7 @@ void TradeButton::Trade() {
 
 void TradeButton::Describe(Engine::Description<TradeButton>& d) {
     d.Bases<Component>();
-    d.Authored("button", &TradeButton::button);
-    d.Authored("moneyLabel", &TradeButton::moneyLabel);
-    d.Authored("action", &TradeButton::action);
-    d.Authored("money", &TradeButton::money);
+    d.Authored<&TradeButton::button, &TradeButton::moneyLabel, &TradeButton::action, &TradeButton::money>();
     d.Authored("onMoneyChanged", &TradeButton::MoneyChanged);
     d.Authored("onTradableChanged", &TradeButton::OnTradableChanged);
     d.Authored("onTraded", &TradeButton::OnTraded);

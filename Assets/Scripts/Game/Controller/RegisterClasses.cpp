@@ -3,12 +3,14 @@
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Params/ParamTrader.h"
+#include "Game/Data/RegisterClasses.h"
 
 namespace Game::Controller {
 
 void RegisterTraits();
 
 void RegisterClasses() {
+    Data::RegisterClasses();
     RegisterTraits();
     Engine::Class::Register<ControllerScope, LocationScope, ParamTrader>();
 }

@@ -1,4 +1,4 @@
-// Makes this library's classes known to files. Call it once for each program.
+// Makes the classes of this floor and of those below known to files. Call it once for each program.
 #pragma once
 
 namespace Game::Controller {

@@ -1,39 +1,41 @@
 #include "Game/Data/RegisterClasses.h"
 
-#include "Game/Data/Bonuses/Bonus.h"
+#include "Core/RegisterCore.h"
 #include "Game/Data/BuildInfo.h"
 #include "Game/Data/DataScope.h"
-#include "Game/Data/Ids/SpecializationId.h"
-#include "Game/Data/Ids/UnitsGroup.h"
-#include "Game/Data/Items/ItemsInfo.h"
-#include "Game/Data/Locations/LocationsInfo.h"
-#include "Game/Data/Modules/ModulesInfo.h"
-#include "Game/Data/Modules/ParamResolvers.h"
-#include "Game/Data/Necessities/NecessitiesInfo.h"
-#include "Game/Data/Params/MoneyParam.h"
-#include "Game/Data/Params/ParamsInfo.h"
-#include "Game/Data/Quests/RegisterQuests.h"
-#include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/Data/StyleInfo.h"
-#include "Game/Data/Units/CareInfos.h"
-#include "Game/Data/Units/IntentsInfo.h"
-#include "Game/Data/Units/UnitsInfo.h"
-#include "Game/Data/Units/VisitingInfo.h"
 
 namespace Game::Data {
 
+using Engine::Class;
+
+// Each folder makes its own classes known, in its Register.cpp.
+void RegisterBonuses();
+void RegisterIds();
+void RegisterItems();
+void RegisterLocations();
+void RegisterModules();
+void RegisterNecessities();
+void RegisterParams();
 void RegisterProfiles();
+void RegisterQuests();
+void RegisterSchedule();
+void RegisterUnits();
 
 void RegisterClasses() {
+    Core::RegisterCore();
+    RegisterBonuses();
+    RegisterIds();
+    RegisterItems();
+    RegisterLocations();
+    RegisterModules();
+    RegisterNecessities();
+    RegisterParams();
     RegisterProfiles();
-    using Engine::Class;
-    Class::Register<UnitIds, ModuleIds, ParamIds, ParamsContainerIds, LocationIds, ItemIds, JobIds, IntentIds,
-                    ChestsIds, UnitSkinIds, UnitsGroups, SpecializationIds, Bonuses>();
-    Class::Register<DataScope, MoneyParam, ByNameResolver, ByContextResolver>();
     RegisterQuests();
-    Class::Register<BuildInfo, ParamsInfo, UnitsInfo, ModulesInfo, LocationsInfo, ScheduleInfo, NecessitiesInfo,
-                    ItemsInfo, IntentsInfo, VisitingInfo, StyleInfo, RecoveryInfo, InfirmaryInfo, IsolatorInfo,
-                    FoodInfo>();
+    RegisterSchedule();
+    RegisterUnits();
+    Class::Register<DataScope, BuildInfo, StyleInfo>();
 }
 
 } // namespace Game::Data

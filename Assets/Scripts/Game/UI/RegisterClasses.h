@@ -2,7 +2,7 @@
 
 namespace Game::UI {
 
-// Makes the screens' components known to files. Called before anything is loaded.
+// Makes the classes of this floor and of those below known to files. Called before anything is loaded.
 void RegisterClasses();
 
 } // namespace Game::UI

@@ -64,7 +64,7 @@ void UIScope::SimpleModal::Describe(Engine::Description<SimpleModal>& d) {
 
 void UIScope::ShopModal::Describe(Engine::Description<ShopModal>& d) {
     d.Bases<SimpleModal>();
-    d.Authored("category", &ShopModal::category);
+    d.Authored<&ShopModal::category>();
 }
 
 void UIScope::Describe(Engine::Description<UIScope>& d) {

@@ -2,7 +2,7 @@
 
 namespace Game::View {
 
-// Makes the components of locations known to files. Called before anything is loaded.
+// Makes the classes of this floor and of those below known to files. Called before anything is loaded.
 void RegisterClasses();
 
 } // namespace Game::View

@@ -1,7 +1,6 @@
 #include "Core/Ads/AdsContext.h"
 #include "Core/RegisterCore.h"
 #include "Core/Trade/MoneyAds.h"
-#include "engine/canvas/InterfaceKeys.h"
 #include "engine/device/Input.h"
 #include "engine/device/Journal.h"
 #include "engine/runtime/Scope.h"
@@ -23,7 +22,6 @@ namespace {
 struct Ads : testing::Test {
     Ads() {
         content.Write("Templates/Ads/Film.json", R"({"Film": {"seconds": 2}})");
-        Engine::RegisterInterface();
         Korvane::Services::RegisterPublisherServices();
         Engine::Scenes::Current().Lasting().AddChild("Services").Add<KorvanePlugin>();
         ads = Engine::Make<AdsController>(info, slot);

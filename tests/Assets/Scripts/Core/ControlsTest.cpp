@@ -11,18 +11,15 @@
 #include "Core/UI/RectGeometry.h"
 #include "Core/UI/Switch.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/InterfaceKeys.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/device/Audio.h"
 #include "engine/device/Preferences.h"
-#include "engine/device/RegisterDevice.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Sound.h"
 #include "engine/scene/Camera.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "tests/ContentFolder.h"
@@ -39,9 +36,6 @@ namespace {
 class CoreControlsTest : public testing::Test {
 protected:
     CoreControlsTest() {
-        RegisterDevice();
-        RegisterScene();
-        RegisterInterface();
         RegisterCore();
         root.Add<Rectangle>().anchorMin = {0, 0};
         root.Get<Rectangle>()->anchorMax = {1, 1};

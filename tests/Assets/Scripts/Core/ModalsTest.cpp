@@ -3,7 +3,6 @@
 #include "Core/Modals/ModalsController.h"
 #include "Core/RegisterCore.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/InterfaceKeys.h"
 #include "engine/device/Input.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
@@ -46,7 +45,6 @@ struct MapModal : Component {
 class ModalsTest : public testing::Test {
 protected:
     ModalsTest() {
-        RegisterInterface();
         RegisterCore();
         Class::Register<Guest, King, GuestModal, MapModal>();
         content.Write("Templates/Guest.json", R"({"name": "Guest", "CanvasModal": {}, "Canvas": {}, "CanvasGroup": {},

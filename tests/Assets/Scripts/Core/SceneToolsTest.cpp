@@ -2,7 +2,6 @@
 #include "Core/Pools/SimplePool.h"
 #include "Core/RegisterCore.h"
 #include "engine/device/Device.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "packages/publisher-services/KorvanePlugin.h"
@@ -27,7 +26,6 @@ struct SceneTools : testing::Test {
 };
 
 TEST_F(SceneTools, DelayedInvokeRaisesOnceAndGoes) {
-    RegisterScene();
     RegisterCore();
     SceneObject& object =
         Make(R"json({"DelayedInvoke": {"delay": 0.5, "invoke": "SceneObject.SetActive(false)"}})json");

@@ -2,12 +2,10 @@
 #include "Core/RegisterCore.h"
 #include "Core/Time/TimeController.h"
 #include "Core/Time/TimeSlot.h"
-#include "engine/canvas/InterfaceKeys.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Scope.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "packages/localization/RegisterLocalization.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
@@ -22,8 +20,6 @@ TEST(Timer, ShowsTheRemainingTimeInPlaceOfItsTranslation) {
                       R"({"name": "Gift", "localize": "gift", "Timer": {"timerId": "Gift", "timeFormat": ")" +
                           std::string(format) + "\"}}");
     Engine::Program program(content.Options());
-    Engine::RegisterInterface();
-    Korvane::Localization::RegisterLocalization();
     RegisterCore();
     TimeInfo info;
     TimeSlot slot;

@@ -6,14 +6,11 @@
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TradeSlot.h"
-#include "engine/canvas/InterfaceKeys.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Scope.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "packages/localization/RegisterLocalization.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
@@ -25,9 +22,6 @@ namespace {
 
 struct Buttons : testing::Test {
     Buttons() {
-        RegisterScene();
-        RegisterInterface();
-        Korvane::Localization::RegisterLocalization();
         RegisterCore();
         content.Write("Templates/Offer.json", R"({"name": "Offer", "Button": {}, "TradeButton": {"moneyLabel": "Price",
             "action": "PayIfAvailable", "money": {"$type": "Core.MoneyHard", "amount": 5},

@@ -93,3 +93,15 @@ class UnitSkinId final : public Core::Entry<UnitSkinIds, UnitSkinId> {};
 class UnitSkinIds final : public Core::ScriptableEnum<UnitSkinIds, UnitSkinId> {};
 
 } // namespace Game::Data
+
+// Compiled once, in Register.cpp.
+extern template class Core::ScriptableEnum<Game::Data::UnitIds, Game::Data::UnitId>;
+extern template class Core::ScriptableEnum<Game::Data::ModuleIds, Game::Data::ModuleId>;
+extern template class Core::ScriptableEnum<Game::Data::ParamIds, Game::Data::ParamId>;
+extern template class Core::ScriptableEnum<Game::Data::ParamsContainerIds, Game::Data::ParamsContainerId>;
+extern template class Core::ScriptableEnum<Game::Data::LocationIds, Game::Data::LocationId>;
+extern template class Core::ScriptableEnum<Game::Data::ItemIds, Game::Data::ItemId>;
+extern template class Core::ScriptableEnum<Game::Data::JobIds, Game::Data::JobId>;
+extern template class Core::ScriptableEnum<Game::Data::IntentIds, Game::Data::IntentId>;
+extern template class Core::ScriptableEnum<Game::Data::ChestsIds, Game::Data::ChestId>;
+extern template class Core::ScriptableEnum<Game::Data::UnitSkinIds, Game::Data::UnitSkinId>;

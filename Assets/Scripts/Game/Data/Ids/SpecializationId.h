@@ -35,3 +35,6 @@ private:
 };
 
 } // namespace Game::Data
+
+// Compiled once, in Register.cpp.
+extern template class Core::ScriptableEnum<Game::Data::SpecializationIds, Game::Data::SpecializationId>;

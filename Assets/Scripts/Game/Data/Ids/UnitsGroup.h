@@ -52,3 +52,6 @@ private:
 class UnitsGroups final : public Core::ScriptableEnum<UnitsGroups, UnitsGroup> {};
 
 } // namespace Game::Data
+
+// Compiled once, in Register.cpp.
+extern template class Core::ScriptableEnum<Game::Data::UnitsGroups, Game::Data::UnitsGroup>;

@@ -12,8 +12,7 @@ void OffsetAnimatorState::OnStart() {
 
 void OffsetAnimatorState::Describe(Engine::Description<OffsetAnimatorState>& d) {
     d.Bases<Component>();
-    d.Authored("minOffset", &OffsetAnimatorState::minOffset);
-    d.Authored("maxOffset", &OffsetAnimatorState::maxOffset);
+    d.Authored<&OffsetAnimatorState::minOffset, &OffsetAnimatorState::maxOffset>();
 }
 
 } // namespace Game::View

@@ -80,19 +80,16 @@ void PrefabByAnimation::PrefabInfo::UpdateVisibility() {
 }
 
 void PrefabByAnimation::PrefabInfo::Describe(Engine::Description<PrefabInfo>& d) {
-    d.Authored("prefab", &PrefabInfo::prefab);
-    d.Authored("place", &PrefabInfo::place);
-    d.Authored("clips", &PrefabInfo::clips);
+    d.Authored<&PrefabInfo::prefab, &PrefabInfo::place, &PrefabInfo::clips>();
 }
 
 void PrefabByAnimation::ExclusivePrefabs::Describe(Engine::Description<ExclusivePrefabs>& d) {
-    d.Authored("sames", &ExclusivePrefabs::sames);
+    d.Authored<&ExclusivePrefabs::sames>();
 }
 
 void PrefabByAnimation::Describe(Engine::Description<PrefabByAnimation>& d) {
     d.Bases<Component>();
-    d.Authored("prefabs", &PrefabByAnimation::prefabs);
-    d.Authored("exclusives", &PrefabByAnimation::exclusives);
+    d.Authored<&PrefabByAnimation::prefabs, &PrefabByAnimation::exclusives>();
 }
 
 } // namespace Game::View

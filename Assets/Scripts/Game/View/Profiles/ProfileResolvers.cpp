@@ -46,25 +46,25 @@ Answer IntentAnimationResolver::TryResolve(IAction& action) const {
 
 void TraitResolver::Describe(Engine::Description<TraitResolver>& d) {
     d.Bases<ResolverBase>();
-    d.Authored("trait", &TraitResolver::trait);
+    d.Authored<&TraitResolver::trait>();
     d.Injected(&TraitResolver::profiles);
 }
 
 void TraitAnimationResolver::Describe(Engine::Description<TraitAnimationResolver>& d) {
     d.Bases<AnimationResolverBase>();
-    d.Authored("trait", &TraitAnimationResolver::trait);
+    d.Authored<&TraitAnimationResolver::trait>();
     d.Injected(&TraitAnimationResolver::profiles);
 }
 
 void IntentResolver::Describe(Engine::Description<IntentResolver>& d) {
     d.Bases<ResolverBase>();
-    d.Authored("intent", &IntentResolver::intent);
+    d.Authored<&IntentResolver::intent>();
     d.Injected(&IntentResolver::intents);
 }
 
 void IntentAnimationResolver::Describe(Engine::Description<IntentAnimationResolver>& d) {
     d.Bases<AnimationResolverBase>();
-    d.Authored("intent", &IntentAnimationResolver::intent);
+    d.Authored<&IntentAnimationResolver::intent>();
     d.Injected(&IntentAnimationResolver::intents);
 }
 

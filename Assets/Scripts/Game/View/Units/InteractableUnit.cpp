@@ -19,7 +19,7 @@ void InteractableUnit::Describe(Engine::Description<InteractableUnit>& d) {
 
 void UnitActionInfo::Describe(Engine::Description<UnitActionInfo>& d) {
     d.Bases<ActionInfo>();
-    d.Authored("forcedDuration", &UnitActionInfo::forcedDuration);
+    d.Authored<&UnitActionInfo::forcedDuration>();
 }
 
 } // namespace Game::View

@@ -15,8 +15,7 @@ void SkinPreset::Discard() const {
 }
 
 void SkinPreset::Describe(Engine::Description<SkinPreset>& d) {
-    d.Authored("id", &SkinPreset::id);
-    d.Authored("details", &SkinPreset::details);
+    d.Authored<&SkinPreset::id, &SkinPreset::details>();
 }
 
 void SkinGameObject::Apply() {
@@ -33,8 +32,7 @@ void SkinGameObject::Discard() {
 
 void SkinGameObject::Describe(Engine::Description<SkinGameObject>& d) {
     d.Bases<ISkinDetail>();
-    d.Authored("target", &SkinGameObject::target);
-    d.Authored("activate", &SkinGameObject::activate);
+    d.Authored<&SkinGameObject::target, &SkinGameObject::activate>();
 }
 
 void SkinSkinnedMesh::Apply() {
@@ -51,8 +49,7 @@ void SkinSkinnedMesh::Discard() {
 
 void SkinSkinnedMesh::Describe(Engine::Description<SkinSkinnedMesh>& d) {
     d.Bases<ISkinDetail>();
-    d.Authored("target", &SkinSkinnedMesh::target);
-    d.Authored("mesh", &SkinSkinnedMesh::mesh);
+    d.Authored<&SkinSkinnedMesh::target, &SkinSkinnedMesh::mesh>();
 }
 
 } // namespace Game::View

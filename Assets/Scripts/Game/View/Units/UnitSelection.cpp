@@ -16,8 +16,7 @@ void UnitSelection::OnLateFrame() {
 
 void UnitSelection::Describe(Engine::Description<UnitSelection>& d) {
     d.Bases<Component>();
-    d.Authored("body", &UnitSelection::body);
-    d.Authored("baseRadius", &UnitSelection::baseRadius);
+    d.Authored<&UnitSelection::body, &UnitSelection::baseRadius>();
 }
 
 } // namespace Game::View

@@ -96,8 +96,7 @@ bool UnitsDeliveryView::HasRoom(const Data::UnitInfo& info) const {
 
 void UnitsDeliveryView::Describe(Engine::Description<UnitsDeliveryView>& d) {
     d.Bases<UnitsDeliveryViewBase>();
-    d.Authored("group", &UnitsDeliveryView::group);
-    d.Authored("firstDeliveryDelayRatio", &UnitsDeliveryView::firstDeliveryDelayRatio);
+    d.Authored<&UnitsDeliveryView::group, &UnitsDeliveryView::firstDeliveryDelayRatio>();
     d.Injected(&UnitsDeliveryView::location);
     d.Injected(&UnitsDeliveryView::units);
     d.Injected(&UnitsDeliveryView::groups);

@@ -60,9 +60,8 @@ double UnitsDeliveryViewBase::PostSpawnDelay() const {
 
 void UnitsDeliveryViewBase::Describe(Engine::Description<UnitsDeliveryViewBase>& d) {
     d.Bases<Component>();
-    d.Authored("animator", &UnitsDeliveryViewBase::animator);
-    d.Authored("spawnPlace", &UnitsDeliveryViewBase::spawnPlace);
-    d.Authored("spawnDuration", &UnitsDeliveryViewBase::spawnDuration);
+    d.Authored<&UnitsDeliveryViewBase::animator, &UnitsDeliveryViewBase::spawnPlace,
+               &UnitsDeliveryViewBase::spawnDuration>();
     d.Injected(&UnitsDeliveryViewBase::locationView);
 }
 

@@ -4,7 +4,6 @@
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Params/ParamTrader.h"
 
-#include "Core/RegisterCore.h"
 #include "Core/Time/TimeController.h"
 #include "Core/Time/TimeSlot.h"
 #include "Core/Trade/MoneyKinds.h"
@@ -14,7 +13,6 @@
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/RegisterClasses.h"
-#include "engine/device/RegisterDevice.h"
 #include "engine/runtime/Scope.h"
 #include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
@@ -85,8 +83,6 @@ protected:
     Modules() {
         content.Write("Tables/modules.tsv", ModulesTable);
         content.Write("Tables/locations.tsv", LocationsTable);
-        Engine::RegisterDevice();
-        Core::RegisterCore();
         Data::RegisterClasses();
     }
 

@@ -1,6 +1,5 @@
 #include "Resort.h"
 
-#include "Core/RegisterCore.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/RegisterClasses.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
@@ -8,12 +7,8 @@
 #include "Game/Data/Locations/LocationPlan.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModulesInfo.h"
-#include "Game/Data/RegisterClasses.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
-#include "engine/device/RegisterDevice.h"
-#include "engine/scene/RegisterScene.h"
 #include "packages/persistence/Distributor.h"
-#include "packages/persistence/RegisterPersistence.h"
 #include "tests/ProjectPath.h"
 
 using namespace Game;
@@ -29,11 +24,6 @@ Engine::ProgramOptions WithOwnContent(Engine::ProgramOptions options) {
 } // namespace
 
 Resort::Resort(Engine::ProgramOptions options) : program(WithOwnContent(std::move(options))) {
-    Engine::RegisterDevice();
-    Engine::RegisterScene();
-    Korvane::Persistence::RegisterPersistence();
-    Core::RegisterCore();
-    Data::RegisterClasses();
     Game::Controller::RegisterClasses();
 
     program.Loop().longestFrame = 60;

@@ -1,6 +1,5 @@
 #include "Core/RegisterCore.h"
 #include "Game/Data/Check/ContentCheck.h"
-#include "packages/localization/RegisterLocalization.h"
 #include "tests/Assets/Scripts/Game/Data/GameData.h"
 #include "tests/ProjectPath.h"
 
@@ -9,7 +8,6 @@
 static std::vector<std::string> Check(const ContentFolder& content) {
     const GameData data(content);
     Core::RegisterCore();
-    Korvane::Localization::RegisterLocalization();
     return Game::Data::CheckContent();
 }
 

@@ -2,8 +2,6 @@
 #pragma once
 
 #include "Game/Data/RegisterClasses.h"
-#include "engine/device/RegisterDevice.h"
-#include "packages/persistence/RegisterPersistence.h"
 #include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
 
@@ -14,8 +12,6 @@ struct GameData {
         : program({.saveFolder = content.Path() / "saves",
                    .contentFolders = {content.Path(), ProjectPath("Assets")},
                    .settings = std::move(settings)}) {
-        Engine::RegisterDevice();
-        Korvane::Persistence::RegisterPersistence();
         Game::Data::RegisterClasses();
     }
 

@@ -7,7 +7,6 @@
 #include "Game/Data/Quests/EntityInfos.h"
 #include "Game/Data/Quests/ParamGoalInfo.h"
 #include "Game/Data/Quests/QuestsInfo.h"
-#include "packages/localization/RegisterLocalization.h"
 #include "tests/Assets/Scripts/Game/Data/GameData.h"
 
 #include <gmock/gmock.h>
@@ -21,10 +20,7 @@ using testing::IsEmpty;
 using Words = std::vector<std::string>;
 
 struct Quests : testing::Test {
-    Quests() {
-        Core::RegisterCore();
-        Korvane::Localization::RegisterLocalization();
-    }
+    Quests() { Core::RegisterCore(); }
 
     ContentFolder content;
     GameData data{content};

@@ -3,18 +3,12 @@
 
 #include "Core/Input/InputController.h"
 #include "Core/Modals/ModalsController.h"
-#include "Core/RegisterCore.h"
-#include "Game/Data/RegisterClasses.h"
 #include "Game/Data/StyleInfo.h"
 #include "Game/UI/RegisterClasses.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/InterfaceKeys.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/device/Input.h"
-#include "engine/device/RegisterDevice.h"
-#include "engine/scene/RegisterScene.h"
 #include "engine/scene/Scene.h"
-#include "packages/localization/RegisterLocalization.h"
 #include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
 
@@ -25,12 +19,6 @@ namespace Game::UI {
 class ScreenTest : public testing::Test {
 protected:
     ScreenTest() {
-        Engine::RegisterDevice();
-        Engine::RegisterScene();
-        Engine::RegisterInterface();
-        Korvane::Localization::RegisterLocalization();
-        Core::RegisterCore();
-        Data::RegisterClasses();
         UI::RegisterClasses();
         Engine::Scenes::Current().Add("Test");
         scope.Instance(*Engine::Assets::Load<Data::StyleInfo>("Infos/StyleInfo"));

@@ -1,17 +1,8 @@
 #include "Location.h"
 
-#include "Core/RegisterCore.h"
-#include "Game/Controller/RegisterClasses.h"
-#include "Game/Data/RegisterClasses.h"
 #include "Game/View/Locations/LocationLoader.h"
 #include "Game/View/RegisterClasses.h"
-#include "engine/canvas/InterfaceKeys.h"
-#include "engine/device/RegisterDevice.h"
 #include "engine/device/Screen.h"
-#include "engine/navigation/RegisterNavigation.h"
-#include "engine/scene/RegisterScene.h"
-#include "packages/localization/RegisterLocalization.h"
-#include "packages/persistence/RegisterPersistence.h"
 #include "tests/ProjectPath.h"
 
 #include <stdexcept>
@@ -38,12 +29,13 @@ Location::Location(const std::string& objects, Engine::ProgramOptions options, c
         program.Loop().On(Engine::Phase::EndOfFrame).AddListener(&program.Part<Engine::Trackable>(), eachFrame);
     content.Write("Scenes/Main.json", Main);
     if (!objects.empty())
-        content.Write("Scenes/City.json", R"({"LocationViewScope": {"injectables": ["", "Camera", "Units"]}, "LocationView": {},
+        content.Write("Scenes/City.json",
+                      R"({"LocationViewScope": {"injectables": ["", "Camera", "Units"]}, "LocationView": {},
             "GraphVariables": {"name": "location"}, "LocationVariables": {"variables": ""}, "ScheduleEvents": {}, "UnitsBroker": {},
             "CameraMoveArea": {"bounds": [0, 0, 20, 20]}, "kids": [
               {"name": "Camera", "Camera": {}, "CameraController": {"sizeRange": {"min": 2, "max": 20}}},
               {"name": "Units", "UnitsView": {}},)" +
-                                              objects + "]}");
+                          objects + "]}");
     content.Write("Templates/Vacant.json", R"({"name": "Vacant"})");
     // People who do only what they are told.
     content.Write("Templates/Units/Unit.json", R"({"NavAgent": {"speed": 3.5, "radius": 0.3, "stoppingDistance": 0.1},
@@ -51,15 +43,6 @@ Location::Location(const std::string& objects, Engine::ProgramOptions options, c
         "InteractionUnitParamEffects": {}, "ModuleAreaUnitEffects": {}, "InteractableUnit": {"activities": [
           {"filter": {"$type": "Game.View.SelfFilter"}, "actorAnimation": "look_around"}]}})");
     content.Write("Templates/UIScope.json", R"({"name": "NoScreens"})"); // they stand on a floor above
-    Engine::RegisterDevice();
-    Engine::RegisterScene();
-    Engine::RegisterNavigation();
-    Engine::RegisterInterface();
-    Korvane::Persistence::RegisterPersistence();
-    Korvane::Localization::RegisterLocalization();
-    Core::RegisterCore();
-    Data::RegisterClasses();
-    Game::Controller::RegisterClasses();
     Game::View::RegisterClasses();
     program.Part<Engine::Screen>().Resize({540, 960}, 160);
 

@@ -1,5 +1,3 @@
-#include "Game/Data/Quests/RegisterQuests.h"
-
 #include "Core/Extensions/To.h"
 #include "Core/Rewards/ComplexReward.h"
 #include "Core/Rewards/MoneyReward.h"

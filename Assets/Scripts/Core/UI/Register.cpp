@@ -1,0 +1,29 @@
+#include "Core/UI/Effects/AdvancedOutline.h"
+#include "Core/UI/Effects/Distortion.h"
+#include "Core/UI/Effects/Gradient.h"
+#include "Core/UI/Effects/RoundedRect.h"
+#include "Core/UI/HoldableButton.h"
+#include "Core/UI/Layout/ContentSizeFitterSmoothed.h"
+#include "Core/UI/Layout/ObscureRect.h"
+#include "Core/UI/Layout/RadialLayout.h"
+#include "Core/UI/Layout/RectTransformNotchAdapter.h"
+#include "Core/UI/Layout/RectTransformSafeAreaAdapter.h"
+#include "Core/UI/Layout/WorldAnchor.h"
+#include "Core/UI/PlayerPrefsToggle.h"
+#include "Core/UI/ProgressBar.h"
+#include "Core/UI/RandomSpriteImage.h"
+#include "Core/UI/Switch.h"
+#include "Core/UI/UIInvariantScale.h"
+
+namespace Core {
+
+using Engine::Class;
+
+void RegisterUI() {
+    Class::Register<HoldableButton, Switch, PlayerPrefsToggle, ProgressBar, RandomSpriteImage, UIInvariantScale,
+                    UIInvariantScaleOnStart, Gradient, AdvancedOutline, Distortion, RoundedRect,
+                    ContentSizeFitterSmoothed, RadialLayout, WorldAnchor, ObscureRect, RectTransformSafeAreaAdapter,
+                    RectTransformNotchAdapter>();
+}
+
+} // namespace Core

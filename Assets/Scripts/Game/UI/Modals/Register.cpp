@@ -1,0 +1,23 @@
+#include "Game/UI/Modals/BackButtonModalReaction.h"
+#include "Game/UI/Modals/DisappearWhenModalObscured.h"
+#include "Game/UI/Modals/ModalAnimator.h"
+#include "Game/UI/Modals/ModalSound.h"
+#include "Game/UI/Modals/QuitModal.h"
+#include "Game/UI/Modals/RelativeDrawOrder.h"
+#include "Game/UI/Modals/SavingModal.h"
+#include "Game/UI/Modals/SavingUI.h"
+#include "engine/scene/Operations.h"
+
+namespace Game::UI {
+
+using Engine::Class;
+using Engine::Operations;
+
+void RegisterModals() {
+    Class::Register<BackButtonModalReaction, DisappearWhenModalObscured, ModalAnimator, ModalSound, QuitModal,
+                    RelativeDrawOrder, SavingModal, SavingUI>();
+    Operations::Register("Hide", &BackButtonModalReaction::Hide);
+    Operations::Register("ShowQuit", &BackButtonModalReaction::ShowQuit);
+}
+
+} // namespace Game::UI

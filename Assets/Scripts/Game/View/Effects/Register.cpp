@@ -1,0 +1,17 @@
+#include "Game/View/Effects/InteractableSound.h"
+#include "Game/View/Effects/OffsetAnimatorState.h"
+#include "Game/View/Effects/ParticleSystem.h"
+#include "Game/View/Effects/ScaleTween.h"
+#include "engine/scene/Operations.h"
+
+namespace Game::View {
+
+using Engine::Class;
+using Engine::Operations;
+
+void RegisterEffects() {
+    Class::Register<ScaleTween, InteractableSound, ParticleSystem, OffsetAnimatorState>();
+    Operations::Register("Play", &ScaleTween::Play);
+}
+
+} // namespace Game::View

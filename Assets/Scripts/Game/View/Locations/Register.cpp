@@ -1,0 +1,16 @@
+#include "Game/View/Locations/DayLight.h"
+#include "Game/View/Locations/FocusedApplicationPersistenceListener.h"
+#include "Game/View/Locations/LocationLoader.h"
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Locations/LocationViewScope.h"
+
+namespace Game::View {
+
+using Engine::Class;
+
+void RegisterLocations() {
+    Class::Register<LocationLoader, DayLight, DayLightInfo, FocusedApplicationPersistenceListener, LocationViewScope,
+                    LocationView>();
+}
+
+} // namespace Game::View

@@ -1,0 +1,22 @@
+#include "Game/View/Looks/ModuleDecoratorParticleView.h"
+#include "Game/View/Looks/ModuleDecoratorView.h"
+#include "Game/View/Looks/ModuleLevelEffectView.h"
+#include "Game/View/Looks/ModuleLevelParticleView.h"
+#include "Game/View/Looks/ModuleLevelView.h"
+#include "Game/View/Looks/ModuleSpecializationLevelView.h"
+#include "Game/View/Looks/ModuleVacantView.h"
+#include "engine/scene/Operations.h"
+
+namespace Game::View {
+
+using Engine::Class;
+using Engine::Operations;
+
+void RegisterLooks() {
+    Class::Register<ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView, ModuleDecoratorView,
+                    ModuleLevelParticleView, ModuleDecoratorParticleView, ModuleVacantView>();
+    Operations::Register("BuyParticlePlay", &ModuleLevelParticleView::BuyParticlePlay);
+    Operations::Register("UpgradeParticlePlay", &ModuleLevelParticleView::UpgradeParticlePlay);
+}
+
+} // namespace Game::View

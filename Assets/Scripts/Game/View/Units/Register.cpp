@@ -1,0 +1,25 @@
+#include "Game/View/Units/HomeModuleParamsEffector.h"
+#include "Game/View/Units/InteractableUnit.h"
+#include "Game/View/Units/InteractionUnitParamEffects.h"
+#include "Game/View/Units/ModuleAreaUnitEffects.h"
+#include "Game/View/Units/SkinPreset.h"
+#include "Game/View/Units/UnitAnimatorController.h"
+#include "Game/View/Units/UnitClickable.h"
+#include "Game/View/Units/UnitPrefabByAnimation.h"
+#include "Game/View/Units/UnitScope.h"
+#include "Game/View/Units/UnitSelection.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsDeliveryView.h"
+#include "Game/View/Units/UnitsView.h"
+
+namespace Game::View {
+
+using Engine::Class;
+
+void RegisterUnits() {
+    Class::Register<HomeModuleParamsEffector, InteractionUnitParamEffects, ModuleAreaUnitEffects, UnitScope, UnitView,
+                    UnitsView, UnitClickable, UnitSelection, InteractableUnit, UnitActionInfo, SkinGameObject,
+                    SkinSkinnedMesh, UnitsDeliveryView, UnitAnimatorController, UnitPrefabByAnimation>();
+}
+
+} // namespace Game::View
