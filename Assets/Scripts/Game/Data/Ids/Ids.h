@@ -21,7 +21,7 @@ class ModuleId final : public Core::Entry<ModuleIds, ModuleId> {
 class ModuleIds final : public Core::ScriptableEnum<ModuleIds, ModuleId> {
 public:
     // The module that carries what belongs to a location as a whole.
-    static ModuleId* Root() { return Instance().root; }
+    static ModuleId* Root();
     static void Describe(Engine::Description<ModuleIds>& d);
 
 private:
@@ -35,12 +35,12 @@ class ParamId final : public Core::Entry<ParamIds, ParamId> {
 };
 class ParamIds final : public Core::ScriptableEnum<ParamIds, ParamId> {
 public:
-    static ParamId* MoneySoft() { return Instance().moneySoft; }
-    static ParamId* Merge() { return Instance().merge; }
+    static ParamId* MoneySoft();
+    static ParamId* Merge();
     // A module's level.
-    static ParamId* Level() { return Instance().level; }
+    static ParamId* Level();
     // Seconds that a module's upgrade takes.
-    static ParamId* UpgradeDuration() { return Instance().upgradeDuration; }
+    static ParamId* UpgradeDuration();
     static void Describe(Engine::Description<ParamIds>& d);
 
 private:
