@@ -109,14 +109,13 @@ bool ModuleController::TryAddParam(ParamId* id, double initialValue) {
 // A parameter that never changes leaves nothing in the save. Of an accumulator the base is saved: all others contribute
 // anew after a start.
 void ModuleController::Persist(ParamId* id, IParam& param) {
-    auto* const accumulator = dynamic_cast<ParamAccumulator*>(&param);
     const auto savedParams = saved.moduleParams.GetOrAdd(descriptor);
     if (const auto value = (*savedParams)[id])
-        accumulator ? accumulator->SetBase(*value) : param.Set(*value);
-    param.OnChanged.AddListener(this, [savedParams, id, &param, accumulator] {
-        const double value = accumulator ? accumulator->Base() : param.Value();
-        savedParams->GetOrAdd(id, [value] { return std::make_shared<Korvane::Helpers::ReactiveValue<double>>(value); })
-            ->Set(value);
+        param.SetBase(*value);
+    param.OnChanged.AddListener(this, [savedParams, id, &param] {
+        const double base = param.Base();
+        savedParams->GetOrAdd(id, [base] { return std::make_shared<Korvane::Helpers::ReactiveValue<double>>(base); })
+            ->Set(base);
     });
 }
 
@@ -141,26 +140,23 @@ std::vector<ModuleController::ReachedParam> ModuleController::FindEffectedParams
     return reached;
 }
 
+// Modules contribute to accumulators only.
 void ModuleController::ApplyEffect(const ParamEffect& effect) {
     for (const ReachedParam& reached : FindEffectedParams(effect.param))
-        if (auto* const accumulator = dynamic_cast<ParamAccumulator*>(&reached.param))
-            accumulator->AddEffect(source, effect);
+        if (reached.param.Info()->behaviour == Data::ParamBehaviour::Accumulator)
+            reached.param.AddEffect(source, effect);
 }
 
 void ModuleController::RemoveEffect(const ParamEffect& effect) {
     for (const ReachedParam& reached : FindEffectedParams(effect.param))
-        if (auto* const accumulator = dynamic_cast<ParamAccumulator*>(&reached.param))
-            accumulator->RemoveEffect(source, effect);
+        if (reached.param.Info()->behaviour == Data::ParamBehaviour::Accumulator)
+            reached.param.RemoveEffect(source, effect);
 }
 
 bool ModuleController::CanApplyEffect(const ParamEffect& effect) {
     return std::ranges::all_of(FindEffectedParams(effect.param), [&](const ReachedParam& reached) {
         // What this module contributes already gives way to the new effect.
-        const auto* const accumulator = dynamic_cast<const ParamAccumulator*>(&reached.param);
-        const double now = reached.param.Value();
-        const double next = effect.isMultiplier
-                                ? now * effect.value / (accumulator ? accumulator->GetMultiplier(source) : 1)
-                                : now + effect.value - (accumulator ? accumulator->GetAddition(source) : 0);
+        const double next = reached.param.ValueWith(source, effect);
         const Data::ParamInfo& paramInfo = *reached.param.Info();
         if (!paramInfo.range.Contains(next))
             return false;

@@ -10,12 +10,10 @@ public:
     explicit Param(const Data::ParamInfo* info = nullptr, double value = 0) : IParam(info, value) {}
 
     // Setting the value that is held already does nothing.
-    void Set(double next) override {
-        if (next == value || (next != next && value != value))
-            return;
-        value = next;
-        OnChanged(value);
-    }
+    void Set(double next) override;
+    void AddEffect(const std::string& source, const Data::ParamEffect& effect) override;
+    void RemoveEffect(const std::string& source, const Data::ParamEffect& effect) override;
+    double ValueWith(const std::string& source, const Data::ParamEffect& effect) const override;
 };
 
 } // namespace Game::Controller

@@ -35,8 +35,13 @@ void ParamAccumulator::AddEffect(const std::string& source, const Data::ParamEff
     effect.isMultiplier ? Multiply(source, effect.value) : Add(source, effect.value);
 }
 
-void ParamAccumulator::RemoveEffect(std::string_view source, const Data::ParamEffect& effect) {
+void ParamAccumulator::RemoveEffect(const std::string& source, const Data::ParamEffect& effect) {
     effect.isMultiplier ? UnMultiply(source) : UnAdd(source);
+}
+
+double ParamAccumulator::ValueWith(const std::string& source, const Data::ParamEffect& effect) const {
+    return effect.isMultiplier ? value * effect.value / GetMultiplier(source)
+                               : value + effect.value - GetAddition(source);
 }
 
 void ParamAccumulator::Set(double next) {

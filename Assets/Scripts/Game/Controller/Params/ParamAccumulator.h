@@ -6,10 +6,6 @@
 
 #include <map>
 
-namespace Game::Data {
-struct ParamEffect;
-}
-
 namespace Game::Controller {
 
 class ParamAccumulator final : public IParam {
@@ -27,12 +23,12 @@ public:
     void Multiply(const std::string& source, double entry);
     void UnMultiply(std::string_view source);
     // The same by an effect, which is an addition or an entry.
-    void AddEffect(const std::string& source, const Data::ParamEffect& effect);
-    void RemoveEffect(std::string_view source, const Data::ParamEffect& effect);
+    void AddEffect(const std::string& source, const Data::ParamEffect& effect) override;
+    void RemoveEffect(const std::string& source, const Data::ParamEffect& effect) override;
+    double ValueWith(const std::string& source, const Data::ParamEffect& effect) const override;
 
-    // The part that belongs to the parameter itself.
-    double Base() const { return GetAddition(BaseSource); }
-    void SetBase(double base) { Add(BaseSource, base); }
+    double Base() const override { return GetAddition(BaseSource); }
+    void SetBase(double base) override { Add(BaseSource, base); }
     // Moves the base so that the value goes there. Nothing moves a value that is multiplied by 0: that is logged.
     void Set(double next) override;
 

@@ -16,9 +16,6 @@ std::string IncomeMessage::MessageText() const {
 std::string RecoveryMessage::TitleText() const {
     return Get(messageId);
 }
-std::string FoodMessage::TitleText() const {
-    return Get(messageId);
-}
 
 void GameMessage::Describe(Engine::Description<GameMessage>& d) {
     d.Authored<&GameMessage::icon, &GameMessage::backgroundColor, &GameMessage::backgroundIconColor,
@@ -28,9 +25,6 @@ void IncomeMessage::Describe(Engine::Description<IncomeMessage>& d) {
     d.Bases<GameMessage>();
 }
 void RecoveryMessage::Describe(Engine::Description<RecoveryMessage>& d) {
-    d.Bases<GameMessage>();
-}
-void FoodMessage::Describe(Engine::Description<FoodMessage>& d) {
     d.Bases<GameMessage>();
 }
 

@@ -44,19 +44,13 @@ public:
     static void Describe(Engine::Description<IncomeMessage>& d);
 };
 
-// Something about the units' care and what it needs. Whoever sends it gives it the icon of the module in question.
+// Something about the units' care or food, and what it needs. Whoever sends it gives it the icon of the module in
+// question.
 class RecoveryMessage final : public GameMessage {
 public:
     std::string TitleText() const override;
     std::string MessageText() const override { return {}; }
     static void Describe(Engine::Description<RecoveryMessage>& d);
-};
-
-class FoodMessage final : public GameMessage {
-public:
-    std::string TitleText() const override;
-    std::string MessageText() const override { return {}; }
-    static void Describe(Engine::Description<FoodMessage>& d);
 };
 
 } // namespace Game::Data

@@ -7,7 +7,7 @@
 
 namespace Game::Data {
 
-class FoodMessage;
+class RecoveryMessage;
 
 class RecoveryInfo final : public Engine::Asset {
 public:
@@ -49,7 +49,7 @@ class FoodInfo final : public Engine::Asset {
 public:
     JobId* eatJobId = nullptr;
     std::vector<ItemId*> foodIds;
-    std::shared_ptr<FoodMessage> notEnoughFoodMessage;
+    std::shared_ptr<RecoveryMessage> notEnoughFoodMessage;
 
     bool IsFood(const ItemId* item) const;
 
