@@ -38,5 +38,6 @@ function(house_tests folder)
     add_executable(test_${name} ${sources})
     target_link_libraries(test_${name} PRIVATE ${arg_LINKS} project_path GTest::gmock GTest::gtest_main)
     add_test(NAME ${name} COMMAND test_${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-    set_tests_properties(${name} PROPERTIES TIMEOUT 600)
+    # The game speaks the computer's language; the tests read English.
+    set_tests_properties(${name} PROPERTIES TIMEOUT 600 ENVIRONMENT "LC_ALL=en_US.UTF-8;LANGUAGE=")
 endfunction()
