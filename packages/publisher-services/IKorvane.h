@@ -64,6 +64,10 @@ public:
     // To Amplitude when no network is named.
     virtual void SendEvent(const std::string&, const Networks&) {}
     virtual void SendEvent(const std::string&, const AnalyticsProperties&, const Networks&) {}
+    // The same for what mustn't wait.
+    virtual void SendEventForced(const std::string&, const AnalyticsProperties&, const Networks&) {}
+    // The network adds these to what it reports of paid advertisements from now on.
+    virtual void SetImpressionEventData(const AnalyticsProperties&, AnalyticsNetwork) {}
 
     virtual std::string GetUserIds() const { return ""; }
     virtual std::string GetReferrer() const { return ""; }

@@ -10,6 +10,7 @@ namespace Core {
 
 // Each folder makes its own classes known, in its Register.cpp.
 void RegisterAds();
+void RegisterAnalytics();
 void RegisterAudio();
 void RegisterDevice();
 void RegisterModals();
@@ -26,6 +27,7 @@ void RegisterCore() {
     Engine::RegisterNavigation();
     RegisterSequences();
     RegisterAds();
+    RegisterAnalytics();
     RegisterAudio();
     RegisterDevice();
     RegisterModals();

@@ -10,7 +10,9 @@ class TradeSlot : public Korvane::Persistence::Slot, public Korvane::Persistence
 public:
     using Balance = Korvane::Helpers::ReactiveValue<double>;
 
-    Korvane::Helpers::ReactiveDictionary<std::string, Balance> money;
+    using Balances = Korvane::Helpers::ReactiveDictionary<std::string, Balance>;
+
+    Balances money;
     Korvane::Helpers::ReactiveValue<bool> appMoneyGiven, userMoneyGiven;
     // Takes the place of emptying all balances in a reset.
     Engine::Callback<void()> customMoneyReset;

@@ -1,6 +1,7 @@
 #include "Game/Controller/ControllerScope.h"
 
 #include "Core/Ads/AdsController.h"
+#include "Core/Analytics/AnalyticsController.h"
 #include "Core/Audio/AudioController.h"
 #include "Core/Input/InputController.h"
 #include "Core/Messenger/StrictMessenger.h"
@@ -67,6 +68,7 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     scope.EntryPoint<Core::InputController>();
     scope.Single<Core::TimeController>();
     scope.Single<Core::AdsController>();
+    scope.EntryPoint<Core::AnalyticsController, Core::IAnalyticsController>();
     scope.Single<LocationsController>();
     scope.Single<ProfilesAvailabilityController>();
 }

@@ -6,6 +6,7 @@
 namespace Game::View {
 
 // Each folder makes its own classes known, in its Register.cpp.
+void RegisterAnalytics();
 void RegisterCamera();
 void RegisterEffects();
 void RegisterInteractions();
@@ -18,6 +19,7 @@ void RegisterUnits();
 void RegisterClasses() {
     Controller::RegisterClasses();
     VisualScripting::RegisterVisualScripting();
+    RegisterAnalytics();
     RegisterCamera();
     RegisterEffects();
     RegisterInteractions();

@@ -1,6 +1,7 @@
 // What only shows in a whole game: money that belongs to the shown location, and timers that ran out meanwhile.
 #include "Location.h"
 
+#include "Core/Analytics/AnalyticsController.h"
 #include "Core/Time/TimeController.h"
 #include "Core/Time/TimeSlot.h"
 #include "Core/Trade/TradeController.h"
@@ -24,6 +25,18 @@ TEST(Money, OfTheLocationPaysForItsModules) {
     const auto price = location.Module("Room", 1).TryGetPrice();
     EXPECT_EQ(scope.Get<Core::TradeController>().Pay(price)->Result(), true);
     EXPECT_EQ(money, 1e6 - price->Amount());
+}
+
+TEST(Money, OfTheLocationIsCountedWhenItIsSpent) {
+    const Location location;
+    Engine::Scope& scope = location.Find<LocationScope>()->Container();
+    IParam& money = *scope.Get<IParamsContainer>().TryGetParam(Game::Data::ParamIds::MoneySoft());
+    const auto& analytics = scope.Get<Core::AnalyticsController>();
+    money.Set(100);
+    const double before = analytics.Get("money_city_moneysoft_spend");
+    for (const double amount : {75, 90, 80})
+        money.Set(amount);
+    EXPECT_EQ(analytics.Get("money_city_moneysoft_spend") - before, 35);
 }
 
 TEST(Timers, RunOutOnlyWhenTheLocationsAreThere) {

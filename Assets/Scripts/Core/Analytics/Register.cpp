@@ -1,0 +1,11 @@
+#include "Core/Analytics/AnalyticsInfo.h"
+
+namespace Core {
+
+using Engine::Class;
+
+void RegisterAnalytics() {
+    Class::Register<AnalyticsInfo>();
+}
+
+} // namespace Core
