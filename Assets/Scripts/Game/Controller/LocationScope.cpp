@@ -4,6 +4,7 @@
 #include "Core/Rewards/RewardsController.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Bank/BankController.h"
+#include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/Items/ItemsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ConstructionsController.h"
@@ -17,6 +18,7 @@
 #include "Game/Controller/Units/UnitIncomesController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Controller/Units/VisitingController.h"
+#include "Game/Data/Bonuses/BonusesSlot.h"
 #include "Game/Data/Items/ItemsInfo.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Locations/LocationsInfo.h"
@@ -64,6 +66,7 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.Single<VisitingController>();
     scope.Single<ItemsController>();
     scope.EntryPoint<BankController>();
+    scope.EntryPoint<BonusesController>();
     scope.Single<ConstructionsController>();
     scope.Single<Core::RewardsController>();
 

@@ -7,10 +7,12 @@
 
 namespace Game::Controller {
 
+void RegisterBonuses();
 void RegisterTraits();
 
 void RegisterClasses() {
     Data::RegisterClasses();
+    RegisterBonuses();
     RegisterTraits();
     Engine::Class::Register<ControllerScope, LocationScope, ParamTrader>();
 }

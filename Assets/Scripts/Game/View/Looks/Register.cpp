@@ -1,3 +1,4 @@
+#include "Game/View/Looks/BonusView.h"
 #include "Game/View/Looks/ModuleDecoratorParticleView.h"
 #include "Game/View/Looks/ModuleDecoratorView.h"
 #include "Game/View/Looks/ModuleLevelEffectView.h"
@@ -14,7 +15,7 @@ using Engine::Operations;
 
 void RegisterLooks() {
     Class::Register<ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView, ModuleDecoratorView,
-                    ModuleLevelParticleView, ModuleDecoratorParticleView, ModuleVacantView>();
+                    ModuleLevelParticleView, ModuleDecoratorParticleView, ModuleVacantView, BonusView>();
     Operations::Register("BuyParticlePlay", &ModuleLevelParticleView::BuyParticlePlay);
     Operations::Register("UpgradeParticlePlay", &ModuleLevelParticleView::UpgradeParticlePlay);
 }

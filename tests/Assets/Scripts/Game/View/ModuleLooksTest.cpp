@@ -1,5 +1,7 @@
 #include "Location.h"
 
+#include "Game/Controller/Bonuses/BonusesController.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Modules/ModuleDecoratorController.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/View/Effects/ParticleSystem.h"
@@ -9,8 +11,13 @@
 #include <gmock/gmock.h>
 
 using Engine::SceneObject;
+using Game::Controller::BonusesController;
+using Game::Data::Bonuses;
 using Game::Data::SpecializationIds;
+using testing::AllOf;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 TEST(ModuleDecoratorView, PreviewsOtherLooks) {
     const ContentFolder looks;
@@ -41,6 +48,20 @@ TEST(ModuleDecoratorView, PreviewsOtherLooks) {
 
     spot.DecoratorModule().Upgrade("Forgotten");
     EXPECT_THAT(seen(), ElementsAre("Grass"));
+}
+
+TEST(BonusView, ShowsItselfOnceTheBonusIsThere) {
+    const ContentFolder ids;
+    ids.Write("Resources/Ids/Bonuses.json", R"({"all": [{"name": "Ear", "$type": "Game.Data.RemoveAdsBonus"},
+        {"name": "Night", "$type": "Game.Data.BankBonus"}]})");
+    Location location(
+        R"({"name": "Trumpet", "BonusView": {"bonus": "Ear"}}, {"name": "Moon", "BonusView": {"bonus": "Night"}})",
+        {.contentFolders = {ids.Path()}});
+    auto& bonuses = location.Find<Game::Controller::LocationScope>()->Container().Get<BonusesController>();
+    const auto seen = [&] { return Location::Seen(location->Object()); };
+    EXPECT_THAT(seen(), AllOf(Not(Contains("Trumpet")), Not(Contains("Moon"))));
+    bonuses.Activate(*Bonuses::TryGet("Ear"));
+    EXPECT_THAT(seen(), AllOf(Contains("Trumpet"), Not(Contains("Moon"))));
 }
 
 TEST(ModuleSpecializations, BuildOnlyTheChosenOne) {

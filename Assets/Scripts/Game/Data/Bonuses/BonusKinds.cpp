@@ -1,0 +1,81 @@
+#include "Game/Data/Bonuses/BonusKinds.h"
+
+#include "Core/Extensions/ColorExtensions.h"
+#include "Core/Trade/IMoney.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+#include "engine/runtime/Format.h"
+#include "packages/localization/Localizator.h"
+
+namespace Game::Data {
+
+using Korvane::Localization::Localizator::Get;
+
+static std::string ColorTag(const Engine::Color& color) {
+    return "<color=#" + Core::ToOpaqueHex(color) + ">";
+}
+
+std::string EffectBonus::Format(const Pattern&, const std::string&) const {
+    return Engine::Format("{0:P0}", effect.value);
+}
+std::string EffectBonus::Format(const Pattern&, const Engine::Color&) const {
+    return "";
+}
+std::string BuildDurationBonus::Format(const Pattern& format, const Engine::Color&) const {
+    return Engine::Format(format.value_or(""), "");
+}
+std::string StaffSpeedBonus::Format(const Pattern& format, const Engine::Color&) const {
+    return Engine::Format(format.value_or(""), "");
+}
+std::string NecessityGeneratorBonus::Format(const Pattern& format, const Engine::Color&) const {
+    return Format(format, "");
+}
+
+std::string RateBonus::Format(const Pattern& format, const std::string& valueSeparator) const {
+    return Engine::Format(format.value_or("{0}"),
+                          Engine::Format("<sprite name=\"money_soft\">{0} +{1:P0}", valueSeparator, rate));
+}
+std::string RateBonus::Format(const Pattern& format, const Engine::Color& color) const {
+    return Format(format, ColorTag(color));
+}
+
+std::string BankBonus::Format(const Pattern& format, const std::string& valueSeparator) const {
+    return Engine::Format(format.value_or("{0}"), Engine::Format("<sprite name=\"time\" tint=1>{0} +{1:F0}{2} {3}",
+                                                                 valueSeparator, hours, Get("hours"), Get("offline")));
+}
+std::string BankBonus::Format(const Pattern& format, const Engine::Color& color) const {
+    return Format(format, ColorTag(color));
+}
+
+std::string MoneyBonus::Format(const Pattern& format, const std::string&) const {
+    return format.value_or("").empty() ? money->Formatted() : Engine::Format(*format, money->Formatted());
+}
+std::string MoneyBonus::Format(const Pattern& format, const Engine::Color&) const {
+    return Format(format, "");
+}
+
+void EffectBonus::Describe(Engine::Description<EffectBonus>& d) {
+    d.Bases<Bonus>();
+    d.Authored<&EffectBonus::effect>();
+}
+void UnitsBonus::Describe(Engine::Description<UnitsBonus>& d) {
+    d.Bases<EffectBonus>();
+    d.Authored("unitsGroup", &UnitsBonus::unitsGroup);
+}
+void RateBonus::Describe(Engine::Description<RateBonus>& d) {
+    d.Bases<Bonus>();
+    d.Authored<&RateBonus::rate>();
+}
+void IncomeBonus::Describe(Engine::Description<IncomeBonus>& d) {
+    d.Bases<RateBonus>();
+    d.Authored<&IncomeBonus::isManager>();
+}
+void BankBonus::Describe(Engine::Description<BankBonus>& d) {
+    d.Bases<Bonus>();
+    d.Authored<&BankBonus::hours>();
+}
+void MoneyBonus::Describe(Engine::Description<MoneyBonus>& d) {
+    d.Bases<Bonus>();
+    d.Authored<&MoneyBonus::money>();
+}
+
+} // namespace Game::Data
