@@ -2,9 +2,13 @@
 
 #include "Core/Messenger/BroadcastMessenger.h"
 #include "Core/Rewards/RewardsController.h"
+#include "Core/Time/TimeController.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Bank/BankController.h"
 #include "Game/Controller/Bonuses/BonusesController.h"
+#include "Game/Controller/Battles/BattlesController.h"
+#include "Game/Controller/Care/InfirmaryController.h"
+#include "Game/Controller/Care/IsolatorController.h"
 #include "Game/Controller/Items/ItemsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ConstructionsController.h"
@@ -26,6 +30,7 @@
 #include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Profiles/ProfilesInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
+#include "Game/Data/Units/CareInfos.h"
 #include "Game/Data/Units/IntentsInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
 #include "Game/Data/Units/UnitsSlot.h"
@@ -63,6 +68,9 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.Single<IntentsController>();
     scope.EntryPoint<ProfilesController>();
     scope.EntryPoint<NecessitiesController>();
+    scope.EntryPoint<BattlesController>();
+    scope.EntryPoint<IsolatorController>();
+    scope.EntryPoint<InfirmaryController>();
     scope.Single<VisitingController>();
     scope.Single<ItemsController>();
     scope.EntryPoint<BankController>();

@@ -5,6 +5,7 @@
 #include "Game/Controller/Schedule/JobController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Schedule/JobInfo.h"
+#include "Game/View/Battles/Fightable.h"
 #include "Game/View/Interactions/InteractablePlace.h"
 #include "Game/View/Interactions/Moveable.h"
 #include "Game/View/Modules/ConstructableModule.h"
@@ -13,6 +14,7 @@
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/VisualScripting/LocationVariables.h"
 #include "Game/View/VisualScripting/ScheduleEvents.h"
+#include "Game/View/VisualScripting/TroubleEvents.h"
 #include "Game/View/VisualScripting/UnitBroker.h"
 #include "Game/View/VisualScripting/UnitsBroker.h"
 #include "Game/View/VisualScripting/VisualScriptingEvents.h"
@@ -72,6 +74,8 @@ void RegisterVerbs() {
     GraphTable::Verb("TryConstruct", Overload<ConstructableModule*>(&UnitView::TryConstruct));
     GraphTable::Verb("TryConstruct", Overload<bool, ConstructableModule&>(&UnitView::TryConstruct), {"constructable"});
 
+    GraphTable::Member("TryJoinBattle", &UnitView::TryJoinBattle);
+    GraphTable::Verb("TryFight", &UnitView::TryFight, {"enemy"});
     GraphTable::Verb("Disappear", &UnitView::Disappear);
     GraphTable::Verb("RemoveSelf", &UnitView::RemoveSelf, {{"silentExit", false}});
 
@@ -148,7 +152,8 @@ void RegisterVariables() {
 
 void RegisterVisualScripting() {
     Engine::RegisterGraph();
-    Engine::Class::Register<ScheduleEvents, UnitBroker, UnitsBroker, LocationVariables>();
+    Engine::Class::Register<ScheduleEvents, BattleEvents, NecessitiesEvents, UnitBroker, UnitsBroker,
+                            LocationVariables>();
     RegisterEvents();
     RegisterVerbs();
     RegisterMembers();

@@ -1,0 +1,42 @@
+// Lets brawls begin: when a group of units is badly off it turns on the guards. After a brawl there is peace for a
+// while.
+#pragma once
+
+#include "Game/Controller/Battles/GroupsBattleController.h"
+#include "engine/runtime/DateTime.h"
+
+namespace Core {
+class TimeController;
+}
+
+namespace Game::Controller {
+
+class NecessitiesController;
+class UnitGroupsController;
+
+class BattlesController final : public Engine::Trackable {
+public:
+    BattlesController(NecessitiesController& necessities, UnitsController& units, UnitGroupsController& groups,
+                      Core::TimeController& time);
+
+    // One for each group at the most.
+    std::vector<GroupsBattleController*> NecessityBattles() const;
+    // The first one that the unit has a part in; none when it lives in peace.
+    IBattleController* TryGet(const UnitController& unit) const;
+    // Begins at once. Does nothing for a group without needs, or when it brawls already.
+    void StartNecessityBattle(const Data::UnitsGroup& group);
+    Engine::Event<IBattleController*> OnBattleStarted, OnBattleFinished;
+
+private:
+    void OnNecessity(const Data::UnitsGroup& group, double level);
+    void FinishBattle(const Data::UnitsGroup& group);
+
+    NecessitiesController& necessities;
+    UnitsController& units;
+    UnitGroupsController& groups;
+    Core::TimeController& time;
+    Engine::DateTime lastBattleTime;
+    Engine::OrderedMap<const Data::UnitsGroup*, std::shared_ptr<GroupsBattleController>> battles;
+};
+
+} // namespace Game::Controller

@@ -1,0 +1,29 @@
+#include "Game/View/Battles/Isolator.h"
+
+#include "Game/Controller/Care/IsolatorController.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
+
+namespace Game::View {
+
+void Isolator::OnStart() {
+    isolator->OnUnitIsolated.AddListener(this, &Isolator::Show);
+}
+
+void Isolator::Show(Controller::UnitController* unit, bool isIsolated) {
+    if (isIsolated)
+        return unitsView->DespawnUnit(unit);
+    unitsView->SpawnUnit(unit);
+    UnitView* const view = unitsView->TryGet(*unit);
+    if (view && exitPlace)
+        view->TrySpawn(exitPlace->Position());
+}
+
+void Isolator::Describe(Engine::Description<Isolator>& d) {
+    d.Bases<Component>();
+    d.Authored<&Isolator::exitPlace>();
+    d.Injected(&Isolator::isolator);
+    d.Injected(&Isolator::unitsView);
+}
+
+} // namespace Game::View

@@ -1,0 +1,114 @@
+#include "Game/Controller/Battles/BattlesController.h"
+
+#include "Game/Controller/Care/InfirmaryController.h"
+#include "Game/Controller/Care/IsolatorController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitGroupsController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Units/UnitState.h"
+#include "tests/Assets/Scripts/Game/Controller/Resort.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+using namespace Game::Controller;
+using Data::UnitsGroups;
+using Engine::TimeSpan;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class Battles : public testing::Test {
+protected:
+    Battles() {
+        city.Open();
+        city->SetActive(true);
+        battles.OnBattleStarted.AddListener(&battles, [this] { story.emplace_back("brawl"); });
+        battles.OnBattleFinished.AddListener(&battles, [this] { story.emplace_back("peace"); });
+        city.Get<IsolatorController>().OnUnitIsolated.AddListener(
+            &battles, [this](UnitController* unit, bool isolated) {
+                story.push_back(unit->Descriptor().ToString() + (isolated ? " cools off" : " is back"));
+            });
+        while (!units.Get(UnitsGroups::TryGet("Guards")).empty())
+            units.Remove(*units.Get(UnitsGroups::TryGet("Guards")).front());
+    }
+    UnitController& Enter(std::string_view kind, double needs = 100) {
+        units.Add(Data::UnitIds::TryGet(kind), true);
+        UnitController& unit = *units.Get(Data::UnitIds::TryGet(kind)).back();
+        for (const char* const need : {"Food", "Rest", "Hygiene", "Health"})
+            if (IParam* const param = unit.TryGetParam(Data::ParamIds::TryGet(need)))
+                param->Set(needs);
+        return unit;
+    }
+    void Tick() { resort.Run(TimeSpan(0, 1, 0)); }
+
+    Resort resort{{}};
+    Resort::Place city = resort["City"];
+    UnitsController& units = city.Get<UnitsController>();
+    BattlesController& battles = city.Get<BattlesController>();
+    std::vector<std::string> story;
+};
+
+} // namespace
+
+TEST_F(Battles, AreLostAtOnceWithoutAGuardAndTheNextOneIsFree) {
+    Enter("Guest", 20);
+    Tick();
+    EXPECT_THAT(story, ElementsAre("brawl", "peace"));
+    EXPECT_TRUE(city.Get<UnitGroupsController>().Quotas().contains(UnitsGroups::TryGet("Guards")));
+    EXPECT_THAT(battles.NecessityBattles(), IsEmpty());
+    Tick();
+    EXPECT_EQ(story.size(), 2) << "there is peace for a while";
+    resort.Run(TimeSpan(2, 30, 0)); // 150 seconds
+    EXPECT_EQ(story.size(), 4);
+}
+
+TEST_F(Battles, EndWhenASideHasNobodyLeft) {
+    UnitController &guard = Enter("Guard"), &first = Enter("Guest", 20), &second = Enter("Guest", 20);
+    Tick();
+    ASSERT_THAT(battles.NecessityBattles(), testing::SizeIs(1));
+    GroupsBattleController& battle = *battles.NecessityBattles().front();
+    EXPECT_EQ(battles.TryGet(first), &battle);
+    EXPECT_EQ(battles.TryGet(Enter("Chef")), nullptr);
+    EXPECT_THAT(battle.EnumerateEnemies(first), ElementsAre(&guard));
+    EXPECT_THAT(battle.EnumerateEnemies(guard), ElementsAre(&first, &second));
+
+    battle.AddParticipant(first);
+    battle.AddParticipant(first);
+    units.Remove(second); // never joined
+    EXPECT_EQ(story.size(), 1);
+    units.Remove(first, false, true);
+    EXPECT_THAT(story, ElementsAre("brawl", "Guest cools off", "peace"));
+    EXPECT_FALSE(city.Get<UnitGroupsController>().Quotas().contains(UnitsGroups::TryGet("Guards")));
+}
+
+TEST_F(Battles, LetTheFallenCoolOffForTheirHours) {
+    Enter("Guard");
+    UnitController &hero = Enter("Guest", 20), &other = Enter("Guest");
+    units.Remove(other, false, true);
+    EXPECT_THAT(story, IsEmpty()) << "nobody cools off in times of peace";
+    units.Remove(other);
+    Tick();
+    units.Remove(hero, false, true);
+    EXPECT_THAT(city.Get<IsolatorController>().IsolatedUnits(), ElementsAre(&hero));
+    EXPECT_EQ(story.back(), "peace");
+    resort.Run(TimeSpan(3, 50, 0));
+    EXPECT_TRUE(hero.State()->HasModuleExpiration());
+    resort.Run(TimeSpan(0, 20, 0));
+    EXPECT_THAT(city.Get<IsolatorController>().IsolatedUnits(), IsEmpty());
+    EXPECT_TRUE(std::ranges::count(story, "Guest is back"));
+}
+
+TEST_F(Battles, LeaveTheSickToTheInfirmary) {
+    UnitController& hero = Enter("Guest");
+    IParam& health = *hero.TryGetParam(Data::ParamIds::TryGet("Health"));
+    Tick();
+    EXPECT_FALSE(hero.State()->HasModule());
+    health.Set(25);
+    Tick();
+    EXPECT_TRUE(city.Get<InfirmaryController>().IsCritical(hero));
+    EXPECT_EQ(hero.State()->GetModuleDescriptor().id, Data::ModuleIds::TryGet("Infirmary"));
+}
