@@ -7,6 +7,7 @@ namespace Game::View {
 
 // Each folder makes its own classes known, in its Register.cpp.
 void RegisterAnalytics();
+void RegisterBattles();
 void RegisterCamera();
 void RegisterEffects();
 void RegisterInteractions();
@@ -20,6 +21,7 @@ void RegisterClasses() {
     Controller::RegisterClasses();
     VisualScripting::RegisterVisualScripting();
     RegisterAnalytics();
+    RegisterBattles();
     RegisterCamera();
     RegisterEffects();
     RegisterInteractions();

@@ -9,13 +9,17 @@
 
 namespace Game::View {
 
-UnitView& Fightable::Entity() {
+Engine::Component& Fightable::Entity() {
+    return View();
+}
+
+UnitView& Fightable::View() const {
     return *Object().Get<UnitView>();
 }
 
 void Fightable::OnStart() {
     Interactable::OnStart();
-    hp = Entity().Unit().TryGetParam(hpId);
+    hp = View().Unit().TryGetParam(hpId);
     if (hp)
         hp->OnChanged.AddListener(this, &Fightable::OnHp);
 }
@@ -28,7 +32,7 @@ void Fightable::OnFrame() {
     if (!hp || !isAlive)
         return;
     const size_t attackers = AttackersCount();
-    const Controller::IParam* const damage = attackers ? Entity().Unit().TryGetParam(damageId) : nullptr;
+    const Controller::IParam* const damage = attackers ? View().Unit().TryGetParam(damageId) : nullptr;
     if (damage)
         hp->Set(*hp - *damage * double(attackers) * Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled));
 }

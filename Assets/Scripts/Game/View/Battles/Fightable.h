@@ -23,7 +23,8 @@ public:
 
 class Fightable final : public Interactable<FightInfo> {
 public:
-    UnitView& Entity() override;
+    Engine::Component& Entity() override;
+    UnitView& View() const;
     // False from the moment on at which it has no vigour left.
     bool IsAlive() const { return isAlive; }
 

@@ -1,5 +1,5 @@
 // How units fight in a brawl.
-#include "Core/Utils/TemporalValue.h"
+#include "Core/Reactive/TemporalValue.h"
 #include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/View/Battles/Fightable.h"
@@ -63,7 +63,7 @@ Task<> UnitView::FightAsync(std::shared_ptr<FightAction> fight, Interruption int
             if (IAction* const current = ActionValue())
                 current->isActive.Set(isNear);
         };
-        FollowAsync(&enemy->Entity(), onNear, interruption.token).Forget();
+        FollowAsync(&enemy->View(), onNear, interruption.token).Forget();
         co_await WaitUntilActive(fight, interruption.token);
         while (enemy && enemy->IsAlive()) {
             co_await Engine::NextFrame();
