@@ -82,6 +82,14 @@ Json FillAll(const Json& json, const Values& values) {
     return json;
 }
 
+Values DefaultsOf(const Json& part) {
+    Values values;
+    if (const Json* const defaults = part.Find("defaults"))
+        for (const auto& [key, value] : defaults->Members())
+            values[key] = value;
+    return values;
+}
+
 std::string NameOf(const Json& record) {
     const Json* const name = record.Find("name");
     return name ? name->AsText() : "";
@@ -146,10 +154,7 @@ private:
             place->second = Content::ReadJson(file + ".json");
         const Json& part = place->second;
 
-        Values values;
-        if (const Json* const defaults = part.Find("defaults"))
-            for (const auto& [key, value] : defaults->Members())
-                values[key] = value;
+        Values values = DefaultsOf(part);
         for (const auto& [key, value] : passedOn)
             values[key] = value;
         if (const Json* const with = user.Find("with"))
@@ -218,7 +223,8 @@ bool ObjectRecords::Exists(const std::string& file) {
 }
 
 Json ObjectRecords::Expand(const Json& record) {
-    return Expander().Expand(FillAll(record, {}), {});
+    const Values values = DefaultsOf(record);
+    return Expander().Expand(FillAll(record, values), values);
 }
 
 std::shared_ptr<const Json> ObjectRecords::Load(const std::string& file) {

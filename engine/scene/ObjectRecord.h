@@ -4,8 +4,8 @@
 //
 // takes the record Templates/Parts/StaffRow.json (or Templates/StaffRow.json), fills its $names and lays this record
 // over it: keys replace those of the part, components and children of the same name are merged, other children follow.
-// A part may give its $names "defaults", and passes its values on when it is itself made from another part. "$$" is a
-// plain "$".
+// A part may give its $names "defaults", and passes its values on when it is itself made from another part. A file that
+// is no part of another takes its own defaults. "$$" is a plain "$".
 //
 // "repeat": {"n": 3, "step": [1.2, 0, 0], "turn": [0, 90, 0]} makes a child several times, each one step further on.
 #pragma once

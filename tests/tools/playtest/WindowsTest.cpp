@@ -24,6 +24,7 @@
 #include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
+#include "tests/tools/playtest/Windows.h"
 
 #include <gmock/gmock.h>
 #include <malloc.h>
@@ -303,13 +304,6 @@ TEST_F(WindowsTest, OpenAndCloseAHundredTimesInAPausedGame) {
 }
 
 TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
-    const auto check = [](const std::string& window) {
-        for (const Engine::Text* const text : Find(window)->GetAllInChildren<Engine::Text>()) {
-            const Engine::Rect place = text->Area().ScreenBounds(), room = text->Area().Parent()->ScreenBounds();
-            EXPECT_GE(place.x, room.x - 1) << text->Object().Path() << ": " << text->GetText();
-            EXPECT_LE(place.Max().x, room.Max().x + 1) << text->Object().Path() << ": " << text->GetText();
-        }
-    };
     using namespace Korvane::Localization;
     const std::vector<SystemLanguage> languages = Localizator::Languages(); // those of the game that ends
     EXPECT_GE(languages.size(), 4u);
@@ -318,12 +312,12 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
         for (const auto& [module, window] :
              {std::pair("Room", "ModuleUpgradeModal(1)"), {"Room_1", "ModuleConstructionModal(1)"}}) {
             Tap(std::string("Place/Modules/Rooms/") + module);
-            check(window);
+            ExpectTextsInPlace(window);
             playtest.Do("key back");
             playtest.Seconds(1);
         }
         ComeBack(5);
-        check("BankModal(1)");
+        ExpectTextsInPlace("BankModal(1)");
         playtest.Do("key back");
         playtest.Seconds(1);
     }

@@ -22,6 +22,7 @@ void RegisterModules();
 void RegisterParams();
 void RegisterRewards();
 void RegisterSchedule();
+void RegisterUnits();
 
 void RegisterClasses() {
     View::RegisterClasses();
@@ -35,6 +36,7 @@ void RegisterClasses() {
     RegisterParams();
     RegisterRewards();
     RegisterSchedule();
+    RegisterUnits();
     Class::Register<LoadingScreen, TestButtons, UIScope, UIScope::SimpleModal, UIScope::ShopModal>();
     Operations::Register("Open", &LoadingScreen::Open);
     Operations::Register("Close", &LoadingScreen::Close);

@@ -13,10 +13,8 @@ static void CheckIcons(CheckedContent& c) {
     for (const ParamInfo& info : c.params->Params())
         check(info.icon, info.id->ToString());
     for (const LocationId* const location : LocationIds::All()) {
-        for (const auto& unit : c.units->Get(location)) {
+        for (const auto& unit : c.units->Get(location))
             check(unit->Icon(), unit->unit->ToString());
-            check(unit->Avatar(), unit->unit->ToString());
-        }
         for (const auto& job : c.schedule->Get(location))
             check(job->Icon(), job->job->ToString());
         for (const auto& item : c.items->Get(location))

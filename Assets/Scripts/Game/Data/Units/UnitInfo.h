@@ -41,7 +41,7 @@ public:
     UnitId* ExitRequireUnitId() const { return groupInfo->exitRequireUnit; }
     ModuleId* HomeModuleId() const { return groupInfo->homeModule; }
     const std::string& Icon() const { return idInfo && !idInfo->icon.empty() ? idInfo->icon : groupInfo->icon; }
-    const std::string& Avatar() const { return idInfo && !idInfo->avatar.empty() ? idInfo->avatar : groupInfo->avatar; }
+    const Engine::Template& Avatar() const { return idInfo && idInfo->avatar ? idInfo->avatar : groupInfo->avatar; }
     const Engine::Color& IconColor() const {
         return idInfo && idInfo->iconColor != Engine::Color{0, 0, 0, 0} ? idInfo->iconColor : groupInfo->iconColor;
     }

@@ -17,7 +17,7 @@ public:
         // Where the kind has none of its own, those of the group count.
         std::string icon;
         Engine::Color iconColor{0, 0, 0, 0};
-        std::string avatar;
+        Engine::Template avatar; // a portrait
         std::vector<Engine::Template> templates; // of the unit in the scene; one of them is picked
 
         static void Describe(Engine::Description<IdInfo>& d);
@@ -27,7 +27,7 @@ public:
     UnitId* exitRequireUnit = nullptr; // units of the group leave only while one of these is there
     std::string icon;
     Engine::Color iconColor;
-    std::string avatar;
+    Engine::Template avatar;
     std::vector<IdInfo> ids;
     ModuleId* homeModule = nullptr;
     InfluenceType influence = InfluenceType::None;

@@ -1,13 +1,10 @@
 #include "Game/View/Modules/JobRequireModuleMessage.h"
 
-#include "Core/Messenger/IMessageSender.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
-#include "Game/Data/Messages/GameMessage.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/Data/Schedule/JobInfo.h"
 #include "Game/View/Modules/ModuleView.h"
-#include "engine/runtime/FrameLoop.h"
 
 namespace Game::View {
 
@@ -20,15 +17,8 @@ void JobRequireModuleMessage::OnStart() {
 }
 
 void JobRequireModuleMessage::Check(Controller::JobController* started) {
-    const double now = Engine::FrameLoop::Current().Now(Engine::Clock::Unscaled);
-    if (started->Info().job != job || now < lastMessageTime + double(mergeMessagesDuration))
-        return;
-    Controller::ModuleController& module = moduleView->Module();
-    if (module.IsOwned() || !module.Parent() || !module.Parent()->IsOwned())
-        return;
-    lastMessageTime = now;
-    message->icon = module.Info().modulePreview->icon;
-    gameMessenger->Send(*message);
+    if (started->Info().job == job && IsDue() && IsMissing(*moduleView))
+        Send(moduleView->Module().Info().modulePreview->icon);
 }
 
 void JobRequireModuleMessage::CancelCheck(bool owned) {
@@ -37,11 +27,9 @@ void JobRequireModuleMessage::CancelCheck(bool owned) {
 }
 
 void JobRequireModuleMessage::Describe(Engine::Description<JobRequireModuleMessage>& d) {
-    d.Bases<Component>();
-    d.Authored<&JobRequireModuleMessage::job, &JobRequireModuleMessage::message,
-               &JobRequireModuleMessage::mergeMessagesDuration>();
+    d.Bases<Reminder>();
+    d.Authored<&JobRequireModuleMessage::job>();
     d.Injected(&JobRequireModuleMessage::schedule);
-    d.Injected(&JobRequireModuleMessage::gameMessenger);
 }
 
 } // namespace Game::View

@@ -10,7 +10,9 @@
 #include "Game/View/Modules/ParamsContainer.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "Game/View/Modules/UsableModule.h"
+#include "Game/View/Modules/UsageRequireSubModuleMessage.h"
 #include "Game/View/Modules/UsageRequireUnit.h"
+#include "Game/View/Modules/UsageRequireUnitMessage.h"
 #include "engine/scene/Operations.h"
 
 namespace Game::View {
@@ -21,7 +23,8 @@ using Engine::Operations;
 void RegisterModules() {
     Class::Register<ModuleView, ModuleSpecializations, UpgradableModule, ConstructableModule, ParamsContainer,
                     ModuleParamsContainer, UsableModule, UsageRequireUnit, ActorAnimationParam, ModuleParamsEffector,
-                    ModuleArea, UsageInfo, JobRequireModuleMessage, ModuleAnimatorController>();
+                    ModuleArea, UsageInfo, JobRequireModuleMessage, UsageRequireUnitMessage,
+                    UsageRequireSubModuleMessage, ModuleAnimatorController>();
     Operations::Register("PlayEffect", &ModuleView::PlayEffect);
 }
 

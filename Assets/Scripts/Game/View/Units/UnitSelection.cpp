@@ -5,6 +5,15 @@
 
 namespace Game::View {
 
+void UnitSelection::OnCreate() {
+    const Engine::SceneObject* const unit = Object().Parent();
+    if (body || !unit)
+        return;
+    for (const Engine::SceneObject* const sibling : unit->Children())
+        if (sibling != &Object() && !body)
+            body = sibling->GetInChildren<Engine::ModelView>();
+}
+
 void UnitSelection::OnLateFrame() {
     if (!body)
         return;

@@ -11,10 +11,12 @@ namespace Game::View {
 
 class UnitSelection final : public Engine::Component {
 public:
-    // "body": the model to encircle; "baseRadius": of a body that the ring fits as it is.
+    // "body": the model to encircle, unless given the one beside the ring; "baseRadius": of a body that the ring fits as
+    // it is.
     static void Describe(Engine::Description<UnitSelection>& d);
 
 protected:
+    void OnCreate() override;
     void OnLateFrame() override;
 
 private:

@@ -8,10 +8,12 @@
 
 #include "Game/Controller/Items/IItemsContainer.h"
 #include "Game/Data/Ids/Ids.h"
+#include "Game/View/IBounded.h"
 #include "Game/View/Interactions/IActorView.h"
 #include "Game/View/Interactions/IInteractable.h"
 #include "Game/View/Units/MoveSpeed.h"
 #include "Game/View/Units/SkinPreset.h"
+#include "engine/scene/Template.h"
 
 #include <algorithm>
 
@@ -47,7 +49,10 @@ class UnitsView;
 class UsableModule;
 class Usage;
 
-class UnitView final : public Engine::Component, public IActorView, public Controller::IItemsContainer {
+class UnitView final : public Engine::Component,
+                       public IActorView,
+                       public IBounded,
+                       public Controller::IItemsContainer {
 public:
     Controller::UnitController& Unit() const { return *unit; }
     Engine::SceneObject& Object() const override { return Component::Object(); }
@@ -55,6 +60,10 @@ public:
     Engine::NavAgent& Agent() const { return *agent; }
     // A point on its body, for what is shown above it.
     Engine::SceneObject* BodyAnchor() const { return bodyAnchor.Get(); }
+    // Where fingers hit it. Stays the same whatever it does.
+    Engine::Bounds LocalBounds() const override;
+    // Its own face, or that of its kind.
+    const Engine::Template& Portrait() const;
     const Data::UnitsGroup& GetGroup() const;
     bool IsContained(const Data::UnitsGroup& group) const;
     // How much recovery ends its stay.
@@ -175,7 +184,8 @@ public:
     void ApplySkin(const Data::UnitSkinId* skinId) const;
     void DiscardSkin(const Data::UnitSkinId* skinId) const;
 
-    // "bodyAnchor"; "speedParamId": the parameter that says how fast it runs; "skins".
+    // "bodyAnchor"; "portrait", unless it looks like all others of its kind; "speedParamId": the parameter that says
+    // how fast it runs; "skins".
     static void Describe(Engine::Description<UnitView>& d);
 
 protected:
@@ -227,6 +237,7 @@ private:
     void LookAt(Engine::Vector3 position) const;
 
     Engine::Ref<Engine::SceneObject> bodyAnchor;
+    Engine::Template portrait;
     Data::ParamId* speedParamId = nullptr;
     std::vector<SkinPreset> skins;
     // Injected.

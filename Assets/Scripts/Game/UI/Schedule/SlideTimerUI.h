@@ -1,0 +1,49 @@
+// A countdown that slides in from the right for the last hours before something happens, and makes room for others when
+// it is gone.
+#pragma once
+
+#include "engine/scene/References.h"
+
+#include <optional>
+
+namespace Engine {
+class Graphic;
+class Rectangle;
+class TimeSpan;
+} // namespace Engine
+namespace Korvane::Localization {
+class LocalizeText;
+}
+
+namespace Game::UI {
+
+class SlideTimerUI final : public Engine::Component {
+public:
+    // In the time of the game.
+    void SetTimerRemain(Engine::TimeSpan remain);
+    void Show(bool show, bool animated);
+
+    // "slidePanel", as wide as its parent; "timerLabel"; "layoutElement": what makes room, may be left out;
+    // "showSeconds": it is to be seen when less remains; "animationDuration" in seconds; "slideFadeDelay": the part of
+    // it after which the text appears.
+    static void Describe(Engine::Description<SlideTimerUI>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    void SetShift(float newShift);
+    Engine::Graphic* TimerGraphic();
+
+    Engine::Ref<Engine::Rectangle> slidePanel, layoutElement;
+    Engine::Ref<Korvane::Localization::LocalizeText> timerLabel;
+    int showSeconds = 180;
+    float animationDuration = 0.5f, slideFadeDelay = 0.7f;
+
+    bool isShow = false;
+    float shift = 0; // of the panel, in widths
+    float showPreferredHeight = 0;
+    Engine::Ref<Engine::Graphic> timerGraphic;
+};
+
+} // namespace Game::UI

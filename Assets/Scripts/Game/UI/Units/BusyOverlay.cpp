@@ -1,0 +1,136 @@
+#include "Game/UI/Units/BusyOverlay.h"
+
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Data/Params/ParamInfo.h"
+#include "Game/Data/Units/CareInfos.h"
+#include "Game/UI/Units/NecessityUI.h"
+#include "Game/UI/Units/UnitOverlayElement.h"
+#include "Game/View/Modules/UsableModule.h"
+#include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Units/UnitView.h"
+#include "engine/canvas/Fill.h"
+
+namespace Game::UI {
+
+using View::InteractionMode;
+
+void BusyOverlay::OnStart() {
+    Controller::UnitController& unit = unitView->Unit();
+    unit.OnGenerationStarted.AddListener(this, [this](Data::ParamId* id, Controller::IParam*) { AddGenerator(id); });
+    unit.OnGenerationFinished.AddListener(this, &BusyOverlay::RemoveGenerator);
+    for (const Controller::IParam* const generator : unit.Generators())
+        AddGenerator(generator->Info()->id);
+    unitView->IsFollowing().OnChanged.AddListener(this, &BusyOverlay::UpdateState);
+    unitView->IsFollowed().OnChanged.AddListener(this, &BusyOverlay::UpdateState);
+    unitView->Action().Watch(this, &BusyOverlay::SetAction);
+}
+
+// How far a unit has recovered is shown when it may go home.
+void BusyOverlay::AddGenerator(Data::ParamId* id) {
+    Controller::IParam* const param = unitView ? unitView->Unit().TryGetParam(id) : nullptr;
+    if (!param || id == recoveryInfo->recoveryParam || paramGenerators.Contains(id))
+        return;
+    Engine::SceneObject& bar = necessityUI.Make(*generatorsPlace);
+    bar.Get<NecessityUI>()->Init(*param->Info(), *param);
+    paramGenerators[id] = &bar;
+    UpdateState();
+}
+
+void BusyOverlay::RemoveGenerator(Data::ParamId* id) {
+    const auto* const bar = paramGenerators.Find(id);
+    if (!bar)
+        return;
+    (*bar)->Destroy();
+    paramGenerators.Remove(id);
+    UpdateState();
+}
+
+void BusyOverlay::SetAction(const std::shared_ptr<View::IAction>& newAction) {
+    ForgetAction();
+    action = newAction;
+    usage = dynamic_cast<View::Usage*>(action.get());
+    // A building site shows by itself how far it is.
+    if (!dynamic_cast<View::Construction*>(action.get()))
+        actionWithProgress = dynamic_cast<View::IActionWithProgress*>(action.get());
+    if (actionWithProgress) {
+        actionWithProgress->Progress().Watch(this, &BusyOverlay::UpdateProgress);
+        actionWithProgress->InProgress().OnChanged.AddListener(this, &BusyOverlay::UpdateState);
+    }
+    if (usage)
+        usage->isActive.OnChanged.AddListener(this, &BusyOverlay::UpdateState);
+    UpdateState();
+}
+
+void BusyOverlay::ForgetAction() {
+    if (actionWithProgress) {
+        actionWithProgress->Progress().OnChanged.RemoveListeners(this);
+        actionWithProgress->InProgress().OnChanged.RemoveListeners(this);
+    }
+    if (usage)
+        usage->isActive.OnChanged.RemoveListeners(this);
+    actionWithProgress = nullptr;
+    usage = nullptr;
+    action = nullptr;
+}
+
+void BusyOverlay::UpdateProgress(float progress) {
+    if (fill)
+        fill->SetAmount(progress);
+}
+
+void BusyOverlay::UpdateState() {
+    const Signs signs = GetSigns();
+    const auto show = [](const Engine::Ref<UnitOverlayElement>& element, bool isVisible) {
+        if (element)
+            element->IsVisible().Set(isVisible);
+    };
+    show(generatorsUI, signs.generators);
+    show(progressUI, signs.progress);
+    show(warningUI, signs.warning);
+    show(waitingUI, signs.waiting);
+}
+
+BusyOverlay::Signs BusyOverlay::GetSigns() const {
+    if (actionWithProgress && actionWithProgress->InProgress()) {
+        const bool hasBars = !paramGenerators.IsEmpty();
+        return {.generators = hasBars, .progress = !hasBars && IsProgressShown()};
+    }
+    if (NeedsOthers())
+        return {.warning = !usage->isActive, .waiting = usage->isActive};
+    if (!unitView)
+        return {};
+    return {.warning = unitView->IsFollowing().Value().has_value(), .waiting = unitView->IsFollowed().Value() == false};
+}
+
+// One bar for all who do something together.
+bool BusyOverlay::IsProgressShown() const {
+    const View::UsableModule* const module = usage ? usage->Interactable() : nullptr;
+    if (!module)
+        return true;
+    switch (module->Mode()) {
+    case InteractionMode::OddServesEven:
+        return usage->isActive && module->IndexOf(usage->Info()) % 2 == 0;
+    case InteractionMode::Solo:
+        return usage->isActive;
+    default:
+        const auto companions = usage->Companions();
+        return !companions.empty() && companions.front() == unitView.Get();
+    }
+}
+
+bool BusyOverlay::NeedsOthers() const {
+    const View::UsableModule* const module = usage ? usage->Interactable() : nullptr;
+    return module && module->Activities().size() >= 2 &&
+           (module->Mode() == InteractionMode::Collective || module->Mode() == InteractionMode::OddServesEven);
+}
+
+void BusyOverlay::Describe(Engine::Description<BusyOverlay>& d) {
+    d.Bases<Component>();
+    d.Authored<&BusyOverlay::waitingUI, &BusyOverlay::warningUI, &BusyOverlay::progressUI, &BusyOverlay::generatorsUI,
+               &BusyOverlay::fill, &BusyOverlay::generatorsPlace, &BusyOverlay::necessityUI>();
+    d.Injected(&BusyOverlay::recoveryInfo);
+    d.Injected(&BusyOverlay::unitView);
+}
+
+} // namespace Game::UI

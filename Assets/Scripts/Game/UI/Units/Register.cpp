@@ -1,0 +1,26 @@
+#include "Game/UI/Units/BusyOverlay.h"
+#include "Game/UI/Units/NecessityOverlay.h"
+#include "Game/UI/Units/NecessityUI.h"
+#include "Game/UI/Units/RecoveryModuleIndicator.h"
+#include "Game/UI/Units/RecoveryOverlay.h"
+#include "Game/UI/Units/UnitNecessities.h"
+#include "Game/UI/Units/UnitOverlay.h"
+#include "Game/UI/Units/UnitOverlayElement.h"
+#include "Game/UI/Units/UnitOverlayPeriodicElement.h"
+#include "Game/UI/Units/UnitOverlays.h"
+#include "Game/UI/Units/UnitRecoveryUI.h"
+#include "Game/UI/Units/UnitSummaryModal.h"
+#include "Game/UI/Units/UnitSummaryOpener.h"
+#include "Game/UI/Units/UnitUI.h"
+
+namespace Game::UI {
+
+void RegisterUnits() {
+    Engine::Class::Register<UnitOverlays, UnitOverlay, UnitOverlay::GroupOverlay, UnitOverlayElement,
+                            UnitOverlayPeriodicElement, BusyOverlay, RecoveryOverlay, NecessityOverlay, NecessityUI>();
+    Engine::Class::Register<UnitSummaryOpener, UnitSummaryModal, UnitUI, UnitUI::ParamLabels, UnitNecessities,
+                            UnitRecoveryUI, RecoveryModuleIndicator>();
+    Engine::Operations::Register("Switch", &UnitSummaryModal::Switch);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,99 @@
+#include "Game/UI/Units/UnitOverlay.h"
+
+#include "Core/UI/Layout/WorldAnchor.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/UI/Units/UnitOverlayElement.h"
+#include "Game/View/Units/UnitView.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/Tween.h"
+#include "packages/helpers/Utils/Const.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace Game::UI {
+
+using namespace Engine;
+
+static constexpr double PopUpSeconds = Korvane::Helpers::Const::GoldenInvSq;
+
+UnitOverlay& UnitOverlay::Make(const Template& overlay, SceneObject& parent, View::UnitView& unit) {
+    const auto prepare = [&](SceneObject& object) { object.Get<UnitOverlay>()->unitView = &unit; };
+    return *overlay.Make(parent, nullptr, prepare).Get<UnitOverlay>();
+}
+
+void UnitOverlay::Configure(Scope& scope) {
+    scope.Instance(*unitView);
+}
+
+void UnitOverlay::OnStart() {
+    Object().name = unitView->Unit().Descriptor().ToString();
+    worldAnchor = Object().Get<Core::WorldAnchor>();
+    if (worldAnchor) {
+        worldAnchor->SetAnchor(unitView->BodyAnchor());
+        worldAnchorCanvasOffsetInitial = worldAnchor->canvasOffset;
+    }
+    Tween::To(this, &UnitOverlay::popUp, 1, PopUpSeconds).SetEase(Ease::OutBack);
+    AddGroupMark();
+    UpdateElementsCount();
+}
+
+void UnitOverlay::AddGroupMark() {
+    const auto fits = [&](const GroupOverlay& mark) { return unitView->IsContained(*mark.Group()); };
+    const auto mark = std::ranges::find_if(groupOverlays, fits);
+    if (mark != groupOverlays.end())
+        mark->Overlay().Make(Object()).SetSiblingIndex(mark->Order());
+}
+
+void UnitOverlay::UpdateElementsCount() {
+    for (const Ref<UnitOverlayElement>& element : elements)
+        if (element)
+            element->IsVisible().OnChanged.RemoveListeners(this);
+    elements.clear();
+    for (const SceneObject* const child : Object().Children())
+        if (auto* const element = child->Get<UnitOverlayElement>(); element && element->IsEnabled()) {
+            elements.emplace_back(element);
+            element->IsVisible().OnChanged.AddListener(this, &UnitOverlay::SetElementsDirty);
+        }
+    UpdateElements();
+}
+
+void UnitOverlay::UpdateElements() {
+    std::erase_if(elements, [](const auto& element) { return !element || element->Object().IsDestroyed(); });
+    bool isTaken = false;
+    for (const Ref<UnitOverlayElement>& element : elements | std::views::reverse) {
+        const bool isShown = !isTaken && element->IsVisible();
+        element->Object().SetActive(isShown);
+        isTaken = isTaken || isShown;
+    }
+}
+
+void UnitOverlay::OnLateFrame() {
+    const float ratio = unitScaleCameraSize / camera->size;
+    const float scale = std::clamp(ratio, 0.f, 1.f) * popUp;
+    Object().SetLocalScale({scale, scale, 1});
+    if (worldAnchor)
+        worldAnchor->canvasOffset = worldAnchorCanvasOffsetInitial * ratio;
+    if (std::exchange(elementsDirty, false))
+        UpdateElements();
+}
+
+void UnitOverlay::Hide() {
+    Tween::KillAll(this);
+    Tween::To(this, &UnitOverlay::popUp, 0, PopUpSeconds).SetEase(Ease::InBack).OnComplete(this, [this] {
+        Object().Destroy();
+    });
+}
+
+void UnitOverlay::GroupOverlay::Describe(Description<GroupOverlay>& d) {
+    d.Authored<&GroupOverlay::group, &GroupOverlay::overlay, &GroupOverlay::order>();
+}
+
+void UnitOverlay::Describe(Description<UnitOverlay>& d) {
+    d.Bases<ScopeObject>();
+    d.Authored<&UnitOverlay::unitScaleCameraSize, &UnitOverlay::groupOverlays>();
+    d.Injected(&UnitOverlay::camera);
+}
+
+} // namespace Game::UI

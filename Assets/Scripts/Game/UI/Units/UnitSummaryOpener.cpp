@@ -1,0 +1,24 @@
+#include "Game/UI/Units/UnitSummaryOpener.h"
+
+#include "Core/Modals/ModalsController.h"
+#include "Game/UI/Units/UnitSummaryModal.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
+
+namespace Game::UI {
+
+void UnitSummaryOpener::OnStart() {
+    unitsView->OnUserInterested.AddListener(this, &UnitSummaryOpener::Open);
+}
+
+void UnitSummaryOpener::Open(View::UnitView* unitView) {
+    modals->Show<UnitSummaryModal>(unitView);
+}
+
+void UnitSummaryOpener::Describe(Engine::Description<UnitSummaryOpener>& d) {
+    d.Bases<Component>();
+    d.Injected(&UnitSummaryOpener::modals);
+    d.Injected(&UnitSummaryOpener::unitsView);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,34 @@
+#include "Game/View/Modules/Reminder.h"
+
+#include "Core/Messenger/IMessageSender.h"
+#include "Game/Data/Messages/GameMessage.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "engine/runtime/FrameLoop.h"
+
+namespace Game::View {
+
+static double Now() {
+    return Engine::FrameLoop::Current().Now(Engine::Clock::Unscaled);
+}
+
+bool Reminder::IsDue() const {
+    return Now() >= lastMessageTime + double(mergeMessagesDuration);
+}
+
+void Reminder::Send(const std::string& icon) {
+    lastMessageTime = Now();
+    message->icon = icon;
+    gameMessenger->Send(*message);
+}
+
+bool Reminder::IsMissing(const ModuleView& module) {
+    return !module.IsOwned() && module.Parent() && module.Parent()->IsOwned();
+}
+
+void Reminder::Describe(Engine::Description<Reminder>& d) {
+    d.Bases<Component>();
+    d.Authored<&Reminder::message, &Reminder::mergeMessagesDuration>();
+    d.Injected(&Reminder::gameMessenger);
+}
+
+} // namespace Game::View

@@ -1,0 +1,30 @@
+#include "Game/View/Modules/UsageRequireUnitMessage.h"
+
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/Modules/ModuleInfo.h"
+#include "Game/View/Modules/UsableModule.h"
+#include "Game/View/Modules/UsageRequireUnit.h"
+
+namespace Game::View {
+
+void UsageRequireUnitMessage::OnStart() {
+    usable = Object().Get<UsableModule>();
+    if (usable)
+        usable->WatchActions(this, &UsageRequireUnitMessage::ListenAction);
+}
+
+void UsageRequireUnitMessage::ListenAction(IAction* usage) {
+    usage->isActive.Watch(this, &UsageRequireUnitMessage::Check);
+}
+
+void UsageRequireUnitMessage::Check(bool isActive) {
+    if (isActive && IsDue() && !requiredUsage->IsRequireUsageUnit())
+        Send(usable->Entity().Module().Info().modulePreview->icon);
+}
+
+void UsageRequireUnitMessage::Describe(Engine::Description<UsageRequireUnitMessage>& d) {
+    d.Bases<Reminder>();
+    d.Authored<&UsageRequireUnitMessage::requiredUsage>();
+}
+
+} // namespace Game::View

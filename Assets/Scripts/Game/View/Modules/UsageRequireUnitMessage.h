@@ -1,0 +1,29 @@
+// Tells the player that somebody uses the module beside it, and nobody of the staff is there to serve him.
+#pragma once
+
+#include "Game/View/Modules/Reminder.h"
+#include "engine/scene/References.h"
+
+namespace Game::View {
+
+class IAction;
+class UsableModule;
+class UsageRequireUnit;
+
+class UsageRequireUnitMessage final : public Reminder {
+public:
+    // "requiredUsage": whom it takes.
+    static void Describe(Engine::Description<UsageRequireUnitMessage>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    void ListenAction(IAction* usage);
+    void Check(bool isActive);
+
+    Engine::Ref<UsageRequireUnit> requiredUsage;
+    UsableModule* usable = nullptr; // on the same object
+};
+
+} // namespace Game::View

@@ -1,0 +1,189 @@
+// What players see of people: the signs over their heads, and the window of one of them.
+#include "tools/playtest/Playtest.h"
+
+#include "Game/Controller/Locations/LocationScope.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Ids/Ids.h"
+#include "Game/UI/Units/UnitOverlays.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
+#include "engine/canvas/Slider.h"
+#include "engine/device/Input.h"
+#include "engine/runtime/Log.h"
+#include "packages/localization/Localizator.h"
+#include "tests/ContentFolder.h"
+#include "tests/tools/playtest/Windows.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+using Data::ParamIds;
+using Engine::SceneObject;
+using Engine::Scenes;
+using testing::ElementsAre;
+using View::UnitView;
+
+namespace {
+
+constexpr char Window[] = "UnitSummaryModal(1)";
+
+SceneObject* Find(const std::string& path) {
+    return Scenes::Current().FindObject(path);
+}
+
+class PeopleTest : public testing::Test {
+protected:
+    PeopleTest() {
+        playtest.Seconds(6);
+        fountain = Camera().Position() + Engine::Vector3{3, 0, 3};
+    }
+    ~PeopleTest() override {
+        for (const Engine::LogEntry& entry : Engine::Log::Entries())
+            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
+    }
+
+    static Controller::UnitsController& Units() {
+        return Scenes::Current().FindFirst<Controller::LocationScope>()->Container().Get<Controller::UnitsController>();
+    }
+    static View::CameraController& Camera() { return *Scenes::Current().FindFirst<View::CameraController>(); }
+    // Stands on the lawn by the fountain, so many metres to the right, and feels well.
+    UnitView& Come(const char* kind, float right = 0) {
+        Units().Add(Data::UnitIds::TryGet(kind), true);
+        UnitView& unit = *Scenes::Current().FindFirst<View::UnitsView>()->UnitViews().back();
+        unit.TrySpawn(fountain + Camera().Object().Right() * right);
+        for (const char* const need : {"Food", "Rest", "Hygiene", "Health"})
+            Set(unit, need, 90);
+        playtest.Seconds(0.1);
+        return unit;
+    }
+    static void Set(UnitView& unit, const char* param, double value) {
+        if (Controller::IParam* const found = unit.Unit().TryGetParam(ParamIds::TryGet(param)))
+            found->Set(value);
+    }
+    void Open(const UnitView& unit) { Tap(unit.Object().Path()); }
+    void Tap(const std::string& path) {
+        playtest.Tap(path);
+        playtest.Seconds(1);
+    }
+    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
+    // The names of the signs over a unit's head.
+    static std::vector<std::string> SignsOver(const UnitView& unit) {
+        std::vector<std::string> names;
+        auto& all = Scenes::Current().FindFirst<UI::UnitOverlays>()->Object();
+        for (const SceneObject* const sign : all.Find(unit.Unit().Descriptor().ToString())->Children())
+            if (sign->IsActive())
+                names.push_back(sign->name);
+        return names;
+    }
+
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path()}};
+    Engine::Vector3 fountain;
+};
+
+TEST_F(PeopleTest, ATapTellsWhoItIs) {
+    const std::string panel = std::string(Window) + "/Panel/";
+    UnitView& guest = Come("Guest");
+    Set(guest, "Recovery", 60);
+    Open(guest);
+    EXPECT_EQ(TextOf(panel + "Title"), "Tired Hero");
+    EXPECT_EQ(Find(panel + "Needs")->Children().size(), 4u);
+    EXPECT_FLOAT_EQ(Find(panel + "Recovery/Progress/Bar")->Get<Engine::Slider>()->GetNormalized(), 0.6f);
+    EXPECT_FALSE(Find(panel + "Character/Texts/Wage")->IsActive());
+    const auto heightOf = [&](const char* mark) {
+        return 1 - Find(panel + "Needs")->Children().front()->Find(mark)->Get<Engine::Rectangle>()->anchorMin.y;
+    };
+    EXPECT_FLOAT_EQ(heightOf("Marks/Critical"), 0.3f);
+    EXPECT_FLOAT_EQ(heightOf("Marks/Fatal"), 0.2f);
+    Tap(panel + "Close");
+    EXPECT_FALSE(Find(Window));
+    EXPECT_FALSE(guest.Object().Find("Selection"));
+
+    Open(Come("Chef", 3));
+    EXPECT_EQ(TextOf(panel + "Title"), "Cook");
+    EXPECT_EQ(TextOf(panel + "Character/Texts/Wage"), " -2 an hour");
+    EXPECT_FALSE(Find(panel + "Needs")->IsActive());
+    EXPECT_FALSE(Find(panel + "Recovery")->IsActive());
+}
+
+TEST_F(PeopleTest, PlayersStepFromOneToTheNext) {
+    const UnitView &left = Come("Guest", -3), &middle = Come("Chef"), &right = Come("Guest", 3);
+    const float size = Camera().Size();
+    const auto shown = [&] {
+        std::vector<const UnitView*> units;
+        for (const UnitView* const unit : {&left, &middle, &right})
+            if (unit->Object().Find("Selection"))
+                units.push_back(unit);
+        return units;
+    };
+    Open(middle);
+    for (const auto& [button, unit] : {std::pair("Next", &right), {"Previous", &middle}, {"Previous", &left}}) {
+        Tap(std::string(Window) + "/Switch/" + button);
+        EXPECT_THAT(shown(), ElementsAre(unit));
+        EXPECT_TRUE(Camera().HasTarget(unit->Object()));
+        EXPECT_FALSE(Find("UnitSummaryModal(2)"));
+    }
+    EXPECT_LT(Camera().Size(), size);
+    playtest.Press(Engine::Key::Back);
+    playtest.Seconds(2);
+    EXPECT_FALSE(Find(Window));
+    EXPECT_NEAR(Camera().Size(), size, 0.2);
+}
+
+TEST_F(PeopleTest, TheWindowFollowsTheUnitUntilItLeaves) {
+    UnitView& guest = Come("Guest");
+    Open(guest);
+    guest.GoAsync(Find("Place")->GetScene().Root(), fountain + Engine::Vector3{-6, 0, 0}, View::MoveSpeed::Walk)
+        .Forget();
+    for (int i = 0; i < 6; i++) {
+        playtest.Seconds(0.5);
+        const Engine::Vector2 place = Camera().View().ToScreen(guest.Object().Position());
+        const Engine::Rect panel = Find(std::string(Window) + "/Panel")->Get<Engine::Rectangle>()->ScreenBounds();
+        EXPECT_NEAR(place.x, 270, 60);
+        EXPECT_GT(place.y, 100);
+        EXPECT_LT(place.y, panel.y);
+    }
+    guest.Unpersist();
+    playtest.Seconds(1);
+    EXPECT_FALSE(Find(Window));
+
+    UnitView& other = Come("Guest", 2);
+    Open(other);
+    other.RemoveSelf(true);
+    playtest.Seconds(1);
+    EXPECT_FALSE(Find(Window));
+}
+
+TEST_F(PeopleTest, OneSignTellsWhatMattersMost) {
+    UnitView &guest = Come("Guest"), &cook = Come("Chef", 2), &legend = Come("GuestSpecial", 4);
+    EXPECT_THAT(SignsOver(guest), ElementsAre("Mood"));
+    EXPECT_THAT(SignsOver(cook), ElementsAre());
+    EXPECT_THAT(SignsOver(legend), ElementsAre("Mark"));
+    Set(guest, "Food", 12);
+    Set(guest, "Rest", 7);
+    playtest.Seconds(1);
+    EXPECT_THAT(SignsOver(guest), ElementsAre("Need"));
+    Set(guest, "Food", 90);
+    Set(guest, "Rest", 90);
+    playtest.Seconds(1);
+    EXPECT_THAT(SignsOver(guest), ElementsAre("Mood"));
+}
+
+TEST_F(PeopleTest, EveryKindFitsItsWindowInEveryLanguage) {
+    using namespace Korvane::Localization;
+    for (const SystemLanguage language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        for (const char* const kind : {"Guest", "GuestSpecial", "Visitor", "Guard", "Chef", "FightPromoter"}) {
+            UnitView& unit = Come(kind);
+            Open(unit);
+            ExpectTextsInPlace(Window);
+            unit.RemoveSelf(true);
+            playtest.Seconds(1);
+        }
+    }
+}
+
+} // namespace
