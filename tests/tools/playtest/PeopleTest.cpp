@@ -1,7 +1,7 @@
 // What players see of people: the signs over their heads, and the window of one of them.
 #include "tools/playtest/Playtest.h"
 
-#include "Game/Controller/Locations/LocationScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
@@ -12,6 +12,7 @@
 #include "Game/View/Units/UnitsView.h"
 #include "engine/canvas/Slider.h"
 #include "engine/device/Input.h"
+#include "engine/graph/GraphMachine.h"
 #include "engine/runtime/Log.h"
 #include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
@@ -49,10 +50,11 @@ protected:
         return Scenes::Current().FindFirst<Controller::LocationScope>()->Container().Get<Controller::UnitsController>();
     }
     static View::CameraController& Camera() { return *Scenes::Current().FindFirst<View::CameraController>(); }
-    // Stands on the lawn by the fountain, so many metres to the right, and feels well.
+    // Stands by the fountain, so many metres to the right, feels well and has nothing to do.
     UnitView& Come(const char* kind, float right = 0) {
         Units().Add(Data::UnitIds::TryGet(kind), true);
         UnitView& unit = *Scenes::Current().FindFirst<View::UnitsView>()->UnitViews().back();
+        unit.Object().Get<Engine::GraphMachine>()->SetEnabled(false);
         unit.TrySpawn(fountain + Camera().Object().Right() * right);
         for (const char* const need : {"Food", "Rest", "Hygiene", "Health"})
             Set(unit, need, 90);
@@ -110,6 +112,8 @@ TEST_F(PeopleTest, ATapTellsWhoItIs) {
 }
 
 TEST_F(PeopleTest, PlayersStepFromOneToTheNext) {
+    for (Controller::UnitController* const unit : Units().All())
+        Units().Remove(*unit);
     const UnitView &left = Come("Guest", -3), &middle = Come("Chef"), &right = Come("Guest", 3);
     const float size = Camera().Size();
     const auto shown = [&] {

@@ -12,6 +12,7 @@
 #include "Game/UI/Units/UnitSummaryModal.h"
 #include "Game/UI/Units/UnitSummaryOpener.h"
 #include "Game/UI/Units/UnitUI.h"
+#include "engine/scene/Operations.h"
 
 namespace Game::UI {
 
