@@ -1,6 +1,7 @@
 #include "Game/View/Modules/Reminder.h"
 
 #include "Core/Messenger/IMessageSender.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/Messages/GameMessage.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/runtime/FrameLoop.h"
@@ -22,7 +23,8 @@ void Reminder::Send(const std::string& icon) {
 }
 
 bool Reminder::IsMissing(const ModuleView& module) {
-    return !module.IsOwned() && module.Parent() && module.Parent()->IsOwned();
+    Controller::ModuleController* const above = module.Module().Parent();
+    return !module.IsOwned() && above && above->IsOwned();
 }
 
 void Reminder::Describe(Engine::Description<Reminder>& d) {

@@ -52,7 +52,7 @@ TEST_F(Ids, GroupsLieWithinGroups) {
     UnitsGroup& special = *UnitsGroups::TryGet("GuestsSpecial");
     EXPECT_TRUE(special.IsWithin(guests) && special.IsBelow(guests) && guests.IsWithin(guests));
     EXPECT_FALSE(guests.IsWithin(special) || guests.IsBelow(guests));
-    EXPECT_THAT(special.EnumerateAscending(true), ElementsAre(&special, &guests));
+    EXPECT_THAT(special.EnumerateAscending(true), ElementsAre(&special, &guests, UnitsGroups::TryGet("Everybody")));
     EXPECT_THAT(guests.EnumerateDescending(true), ElementsAre(&guests, &special));
     EXPECT_THAT(special.GetExitsCountParamIds(true),
                 ElementsAre(ParamIds::TryGet("GuestsSpecialExits"), ParamIds::TryGet("GuestsExits")));
