@@ -60,6 +60,25 @@ TEST_F(HUDTest, JobsRemindOfRoomsThatAreMissing) {
     EXPECT_THAT(toasts, testing::Contains("Ouch! Bandages, anyone?"));
 }
 
+TEST_F(HUDTest, TheTimetableBeginsWithWhatIsGoingOn) {
+    const auto jobs = [] {
+        std::vector<std::string> names;
+        for (const Engine::SceneObject* const row : Window("ScheduleModal(1)/Panel/Jobs")->Children())
+            names.push_back(row->name);
+        return names;
+    };
+    playtest.Tap("HUDModal(0)/Top/Schedule");
+    playtest.Seconds(0.5);
+    const std::vector<std::string> expected{"Eating[08_00-10_00]",   "Meds[11_00-12_00]", "Laundry[12_00-14_00]",
+                                            "Visiting[14_00-16_00]", "Exit[16_00-18_00]", "Arena[18_00-20_00]",
+                                            "Removal[20_00-21_00]",  "Sleep[22_00-06_00]"};
+    EXPECT_EQ(jobs(), expected);
+    EXPECT_EQ(TextOf("ScheduleModal(1)/Panel/Jobs/Eating[08_00-10_00]/Time"), "08:00\n-\n10:00");
+    playtest.Seconds(120);
+    EXPECT_EQ(jobs().front(), "Meds[11_00-12_00]");
+    EXPECT_EQ(jobs().back(), "Eating[08_00-10_00]") << "tomorrow again";
+}
+
 TEST_F(HUDTest, TheBackKeyAsksWhetherToLeave) {
     playtest.Do("key back");
     playtest.Seconds(0.5);

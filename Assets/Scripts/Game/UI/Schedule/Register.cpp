@@ -1,4 +1,6 @@
+#include "Game/UI/Schedule/JobUI.h"
 #include "Game/UI/Schedule/ScheduleIndicator.h"
+#include "Game/UI/Schedule/ScheduleModal.h"
 #include "Game/UI/Schedule/SlideTimerUI.h"
 
 namespace Game::UI {
@@ -6,7 +8,7 @@ namespace Game::UI {
 using Engine::Class;
 
 void RegisterSchedule() {
-    Class::Register<ScheduleIndicator, SlideTimerUI>();
+    Class::Register<JobUI, ScheduleIndicator, ScheduleModal, SlideTimerUI>();
 }
 
 } // namespace Game::UI

@@ -1,9 +1,12 @@
 #include "Game/UI/Schedule/ScheduleIndicator.h"
 
+#include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Schedule/JobInfo.h"
+#include "Game/UI/Schedule/ScheduleModal.h"
 #include "engine/canvas/Fill.h"
 #include "engine/canvas/Icon.h"
+#include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "packages/localization/LocalizeText.h"
 
@@ -12,6 +15,8 @@
 namespace Game::UI {
 
 void ScheduleIndicator::OnStart() {
+    if (button)
+        button->OnClick.AddListener(this, &ScheduleIndicator::ShowModal);
     schedule->CurrentTime().Watch(this, &ScheduleIndicator::UpdateTime);
     schedule->OnJobStarted.AddListener(this, &ScheduleIndicator::UpdateJob);
     for (const auto& job : schedule->ActiveJobs())
@@ -38,10 +43,15 @@ void ScheduleIndicator::UpdateJob(Controller::JobController* job) {
         job->Progress().Watch(this, [this](float progress) { jobProgressBar->SetAmount(progress); });
 }
 
+void ScheduleIndicator::ShowModal() {
+    modals->Show<ScheduleModal>();
+}
+
 void ScheduleIndicator::Describe(Engine::Description<ScheduleIndicator>& d) {
     d.Bases<Component>();
     d.Authored<&ScheduleIndicator::jobIcon, &ScheduleIndicator::jobTitleLabel, &ScheduleIndicator::jobProgressBar,
-               &ScheduleIndicator::timeLabel, &ScheduleIndicator::hiddenJobs>();
+               &ScheduleIndicator::timeLabel, &ScheduleIndicator::button, &ScheduleIndicator::hiddenJobs>();
+    d.Injected(&ScheduleIndicator::modals);
     d.Injected(&ScheduleIndicator::schedule);
 }
 
