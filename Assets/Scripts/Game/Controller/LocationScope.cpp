@@ -16,6 +16,7 @@
 #include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
 #include "Game/Controller/Profiles/ProfilesController.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
@@ -75,6 +76,7 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.Single<ItemsController>();
     scope.EntryPoint<BankController>();
     scope.EntryPoint<BonusesController>();
+    scope.EntryPoint<ResearchController>();
     scope.Single<ConstructionsController>();
     scope.Single<Core::RewardsController>();
 

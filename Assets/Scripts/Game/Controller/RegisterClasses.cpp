@@ -8,11 +8,13 @@
 namespace Game::Controller {
 
 void RegisterBonuses();
+void RegisterResearch();
 void RegisterTraits();
 
 void RegisterClasses() {
     Data::RegisterClasses();
     RegisterBonuses();
+    RegisterResearch();
     RegisterTraits();
     Engine::Class::Register<ControllerScope, LocationScope, ParamTrader>();
 }

@@ -19,6 +19,7 @@ void RegisterNecessities();
 void RegisterParams();
 void RegisterProfiles();
 void RegisterQuests();
+void RegisterResearch();
 void RegisterSchedule();
 void RegisterUnits();
 
@@ -33,6 +34,7 @@ void RegisterClasses() {
     RegisterParams();
     RegisterProfiles();
     RegisterQuests();
+    RegisterResearch();
     RegisterSchedule();
     RegisterUnits();
     Class::Register<DataScope, BuildInfo, StyleInfo>();

@@ -7,6 +7,7 @@
 #include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/Quests/QuestsInfo.h"
+#include "Game/Data/Research/ResearchGeneralInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
@@ -23,6 +24,7 @@ struct CheckedContent {
     NecessitiesInfo* necessities = nullptr;
     ItemsInfo* items = nullptr;
     QuestsInfo* quests = nullptr;
+    ResearchGeneralInfo* research = nullptr;
     std::vector<std::string> lines;
 
     template <class... T>
@@ -43,6 +45,8 @@ void CheckLocation(CheckedContent& c, LocationId& location);
 // How the location's scene arranges its modules.
 void CheckScene(CheckedContent& c, LocationId& location);
 void CheckQuests(CheckedContent& c);
+void CheckResearch(CheckedContent& c);
+void CheckBonuses(CheckedContent& c);
 // What players pay with.
 void CheckMoney(CheckedContent& c);
 // Icons and texts.

@@ -28,8 +28,10 @@ static void Load(CheckedContent& c) {
         ((infos = infos ? infos : dynamic_cast<std::remove_reference_t<decltype(infos)>>(&asset)), ...);
     };
     for (const auto& asset : Engine::Assets::All<Engine::Asset>("Infos"))
-        keepAs(*asset, c.params, c.units, c.modules, c.locations, c.schedule, c.necessities, c.items, c.quests);
-    if (!c.params || !c.units || !c.modules || !c.locations || !c.schedule || !c.necessities || !c.items || !c.quests)
+        keepAs(*asset, c.params, c.units, c.modules, c.locations, c.schedule, c.necessities, c.items, c.quests,
+               c.research);
+    if (!c.params || !c.units || !c.modules || !c.locations || !c.schedule || !c.necessities || !c.items || !c.quests ||
+        !c.research)
         c.Report("Resources/Infos lacks an info that the check needs");
 }
 
@@ -61,6 +63,8 @@ std::vector<std::string> CheckContent() {
         CheckScene(c, *location->id);
     }
     CheckQuests(c);
+    CheckResearch(c);
+    CheckBonuses(c);
     CheckMoney(c);
     CheckLooks(c);
     return c.lines;

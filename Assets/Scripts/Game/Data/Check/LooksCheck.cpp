@@ -1,4 +1,6 @@
 #include "Game/Data/Check/CheckedContent.h"
+#include "Game/Data/Research/ModuleResearchInfo.h"
+#include "Game/Data/Research/TalentResearchInfo.h"
 #include "engine/runtime/Content.h"
 #include "packages/localization/Localizator.h"
 
@@ -26,6 +28,15 @@ static void CheckIcons(CheckedContent& c) {
     for (const auto& chest : c.quests->Chests())
         for (const std::string& icon : {chest->closed, chest->opened})
             check(icon, chest->id->ToString());
+    for (const auto& group : c.research->GroupsInfo())
+        for (const std::string& icon : {group.icon, group.preview})
+            check(icon, group.researchGroup->ToString());
+    for (const auto& research : c.research->AllResearchInfo())
+        if (const auto* const talent = dynamic_cast<const TalentResearchInfo*>(research.get()))
+            check(talent->Icon(), research->ResearchId());
+        else if (const auto* const area = dynamic_cast<const ModuleResearchInfo*>(research.get()))
+            for (const RequiredModuleInfo& required : area->RequiredModulesInfo())
+                check(required.spriteName, research->ResearchId());
     for (ModuleId* const module : ModuleIds::All())
         if (const ModulePreview* const preview = c.modules->TryGetModuleView({module, 0}))
             check(preview->icon, module->ToString());
@@ -53,6 +64,15 @@ static void CheckTexts(CheckedContent& c) {
     checkAll(JobIds::All(), false);
     checkAll(IntentIds::All(), false);
     checkAll(ChestsIds::All(), false);
+    checkAll(ResearchGroups::All(), true);
+    checkAll(TalentIds::All(), true);
+    for (const auto& research : c.research->AllResearchInfo())
+        if (const auto* const area = dynamic_cast<const ModuleResearchInfo*>(research.get())) {
+            check(area->LocalizeKey(), research->ResearchId());
+            check(area->LocalizeKeyFull(), research->ResearchId());
+            for (const std::string& teaser : area->Teasers())
+                check(teaser, research->ResearchId());
+        }
     for (const ModuleId* const module : ModuleIds::All()) {
         check(module->ToLocalizationId(), module->ToString());
         if (module != ModuleIds::Root())

@@ -11,6 +11,7 @@ void ResearchRecord::SaveResearch(const std::string& researchId) {
 
 void ResearchRecord::Describe(Engine::Description<ResearchRecord>& d) {
     d.Saved("researches", &ResearchRecord::researches);
+    d.Saved("finishedResearches", &ResearchRecord::finished).OmitDefault();
 }
 
 } // namespace Game::Data

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "packages/helpers/Reactive/ReactiveDictionary.h"
+#include "packages/helpers/Reactive/ReactiveSet.h"
 
 namespace Engine {
 template <class T>
@@ -19,10 +20,16 @@ public:
     void SaveResearch(const std::string& researchId);
     void ClearResearches() { researches.Clear(); }
 
+    // Those whose time is over, but whose step waits for the player.
+    const Engine::OrderedSet<std::string>& Finished() const { return finished.Value(); }
+    void AddFinished(const std::string& researchId) { finished.Add(researchId); }
+    void RemoveFinished(const std::string& researchId) { finished.Remove(researchId); }
+
     static void Describe(Engine::Description<ResearchRecord>& d);
 
 private:
     Steps researches;
+    Korvane::Helpers::ReactiveSet<std::string> finished;
 };
 
 } // namespace Game::Data

@@ -3,6 +3,7 @@
 #include "Core/Extensions/DoubleExtensions.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Text.h"
@@ -23,9 +24,27 @@ void ModuleVacantView::OnStart() {
         return;
     if (moduleNameLabel)
         moduleNameLabel->SetID(view->Module().Info().LocalizationNameId());
+    FollowResearch();
     if (const auto price = view->Module().TryGetPrice(); price && trade)
         trade->ListenChanged(price->Currency(), {this, &ModuleVacantView::ShowPrice});
     ShowPrice();
+}
+
+// A module that was invented has a name of its own.
+void ModuleVacantView::FollowResearch() {
+    const Data::IResearchInfo* const info =
+        research ? research->TryGetResearchOf(view->Module().Descriptor()) : nullptr;
+    if (!info)
+        return;
+    if (moduleNameLabel)
+        moduleNameLabel->SetID(info->AdditionalLocalizeKey());
+    const auto hide = [this, id = info->ResearchId()] {
+        for (const auto& object : hiddenObjects)
+            if (research->IsResearching(id))
+                object->SetActive(false);
+    };
+    research->OnResearchStart.AddListener(this, hide);
+    hide();
 }
 
 void ModuleVacantView::ShowPrice() {
@@ -42,8 +61,9 @@ void ModuleVacantView::ShowPrice() {
 void ModuleVacantView::Describe(Engine::Description<ModuleVacantView>& d) {
     d.Bases<Component>();
     d.Authored<&ModuleVacantView::worldRotation, &ModuleVacantView::moduleNameLabel, &ModuleVacantView::priceLabels,
-               &ModuleVacantView::affordable, &ModuleVacantView::tooDear>();
+               &ModuleVacantView::affordable, &ModuleVacantView::tooDear, &ModuleVacantView::hiddenObjects>();
     d.Injected(&ModuleVacantView::trade, false);
+    d.Injected(&ModuleVacantView::research, false);
 }
 
 } // namespace Game::View

@@ -7,6 +7,9 @@
 namespace Core {
 class TradeController;
 }
+namespace Game::Controller {
+class ResearchController;
+}
 namespace Engine {
 class Text;
 }
@@ -21,7 +24,8 @@ class ModuleView;
 class ModuleVacantView final : public Engine::Component {
 public:
     // "worldRotation": in degrees. The others may be left out: "moduleNameLabel", a text for the module's name;
-    // "priceLabels", texts for its price; "affordable" and "tooDear", the objects that are seen only then.
+    // "priceLabels", texts for its price; "affordable" and "tooDear", the objects that are seen only then;
+    // "hiddenObjects", those that go while the module is being researched.
     static void Describe(Engine::Description<ModuleVacantView>& d);
 
 protected:
@@ -30,12 +34,14 @@ protected:
 
 private:
     void ShowPrice();
+    void FollowResearch();
 
     Engine::Vector3 worldRotation;
     Engine::Ref<Korvane::Localization::LocalizeText> moduleNameLabel;
     std::vector<Engine::Ref<Engine::Text>> priceLabels;
-    std::vector<Engine::Ref<Engine::SceneObject>> affordable, tooDear;
+    std::vector<Engine::Ref<Engine::SceneObject>> affordable, tooDear, hiddenObjects;
     Core::TradeController* trade = nullptr;
+    Controller::ResearchController* research = nullptr;
     ModuleView* view = nullptr;
 };
 

@@ -1,6 +1,7 @@
 #include "Game/View/Modules/UpgradableModule.h"
 
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/scene/Collider.h"
@@ -19,10 +20,25 @@ void UpgradableModule::OnStart() {
     for (const auto& related : relatedModules)
         if (related)
             related->Module().IsOwned().OnChanged.AddListener(this, &UpgradableModule::OnRelatedModule);
+    WaitForResearch();
     WaitForSibling();
     module.UpgradeDurationRemain().OnChanged.AddListener(this, &UpgradableModule::OnUpgradeDuration);
     module.Level().OnChanged.AddListener(this, &UpgradableModule::OnLevel);
     OnRelatedModule();
+}
+
+void UpgradableModule::WaitForResearch() {
+    const Data::IResearchInfo* const research =
+        researchController ? researchController->TryGetResearchOf(view->Module().Descriptor()) : nullptr;
+    if (!research || researchController->IsResearched(*research))
+        return;
+    isResearched = false;
+    researchController->OnResearchEnd.AddListener(this, [this, research](const Data::IResearchInfo* ended) {
+        if (ended != research)
+            return;
+        isResearched = true;
+        OnLevel();
+    });
 }
 
 void UpgradableModule::WaitForSibling() {
@@ -61,9 +77,9 @@ void UpgradableModule::OnUpgradeDuration(float remaining) {
 void UpgradableModule::OnLevel() {
     ModuleController& module = view->Module();
     const bool isBuilt = module.Level() > 0;
-    const bool isReady = isPreviousSiblingOwned && isRelatedModulesOwned;
+    const bool isReady = isPreviousSiblingOwned && isRelatedModulesOwned && isResearched;
     ShowSpot(vacantView, vacantTemplate, !isBuilt && (isOwnSequential || (isReady && !module.IsUpgrading())));
-    ShowSpot(preVacantView, preVacantTemplate, !isBuilt && !isRelatedModulesOwned);
+    ShowSpot(preVacantView, preVacantTemplate, !isBuilt && !(isRelatedModulesOwned && isResearched));
     SetTappable(isBuilt ? upgrades == UpgradesType::Upgrade : isReady);
 }
 
@@ -93,6 +109,7 @@ void UpgradableModule::Describe(Engine::Description<UpgradableModule>& d) {
     d.Authored("vacantView", &UpgradableModule::vacantTemplate);
     d.Authored("preVacantView", &UpgradableModule::preVacantTemplate);
     d.Authored<&UpgradableModule::isOwnSequential, &UpgradableModule::relatedModules>();
+    d.Injected(&UpgradableModule::researchController, false);
 }
 
 } // namespace Game::View

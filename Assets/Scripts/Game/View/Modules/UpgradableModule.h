@@ -1,5 +1,5 @@
 // Lets the player build a module and raise its level. While nothing is built, it shows what the spot is waiting for:
-// the player, or other modules. It also gives the module the room that fingers hit.
+// the player, other modules, or a research. It also gives the module the room that fingers hit.
 #pragma once
 
 #include "engine/scene/Component.h"
@@ -7,6 +7,9 @@
 
 namespace Engine {
 class Collider;
+}
+namespace Game::Controller {
+class ResearchController;
 }
 
 namespace Game::View {
@@ -29,6 +32,7 @@ protected:
     void OnStart() override;
 
 private:
+    void WaitForResearch();
     void WaitForSibling();
     void OnRelatedModule();
     void OnUpgradeDuration(float remaining);
@@ -41,11 +45,12 @@ private:
     bool isOwnSequential = false;
     std::vector<Engine::Ref<ModuleView>> relatedModules;
 
+    Controller::ResearchController* researchController = nullptr;
     ModuleView* view = nullptr;
     Engine::Ref<Engine::SceneObject> vacantView, preVacantView;
     Engine::Ref<Engine::Collider> collider;
     // Once true, they stay so.
-    bool isPreviousSiblingOwned = true, isRelatedModulesOwned = false;
+    bool isPreviousSiblingOwned = true, isRelatedModulesOwned = false, isResearched = true;
 };
 
 } // namespace Game::View

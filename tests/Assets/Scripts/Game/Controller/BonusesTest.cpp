@@ -41,6 +41,7 @@ constexpr char Kinds[] = R"({"all": [
 struct Bonuses : testing::Test {
     Bonuses() {
         content.Write("Resources/Ids/Bonuses.json", Kinds);
+        content.Write("Resources/Infos/ResearchGeneralInfo.json", R"({"$type": "Game.Data.ResearchGeneralInfo"})");
         Restart();
     }
     void Restart() {

@@ -22,7 +22,7 @@ TEST(Content, MistakesAreFound) {
     };
     const std::string params = "Resources/Infos/ParamsInfo.json", locations = "Resources/Infos/LocationsInfo.json",
                       modules = "Tables/modules.tsv", texts = "Tables/Localization/general.tsv",
-                      quests = "Tables/quests.tsv";
+                      quests = "Tables/quests.tsv", research = "Resources/Infos/ResearchGeneralInfo.json";
     for (const Case& each : {
              Case{params, R"("id": "Food")", R"("id": "Fodd")", "Fodd"},
              Case{params, R"("id": "MoneySoft", "icon": "money_soft", "behaviour": "Simple")",
@@ -56,6 +56,9 @@ TEST(Content, MistakesAreFound) {
              Case{quests, "true\tTalents", "false\tTalents", "quest 12: talents are counted from when"},
              Case{quests, "KitchenBurner\tLevel;CountGreaterOrEqual=2", "KitchenBurner\tLevel", "a tap on it"},
              Case{quests, "DailyPoints=30", "DailyPoints=3", "give 63 points, but the last chest takes 80"},
+             Case{research, R"("talentId": "Hum")", R"("talentId": "Pillows")", "another one has this name"},
+             Case{research, R"(["Pillows2"])", R"(["Pillows1"])", "Bonus::Pillows1 is given twice"},
+             Case{modules, "City\tTraining\t", "City\tTraining\t5", "research Training: the module must take no time"},
              Case{texts, "\nquest_login\t", "\nquest_logout\t", "no text for 'quest_login"},
              Case{texts, "\nharbor\t", "\nhaven\t", "no text for 'harbor'"},
              Case{texts, "\tGehen\t", "\t\t", "column 4 (German): 'quit_leave' has no translation"},

@@ -1,6 +1,8 @@
 #include "Location.h"
 
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Locations/LocationPlan.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModulesInfo.h"
@@ -19,6 +21,7 @@
 using namespace Game::View;
 namespace Data = Game::Data;
 using Engine::SceneObject;
+using Game::Controller::ResearchController;
 using testing::ElementsAre;
 
 namespace {
@@ -85,6 +88,23 @@ TEST(LocationView, VisitsTheNearestModulesOfEachKind) {
         return true;
     });
     EXPECT_THAT(visited, ElementsAre("Room 0", "Bed 1", "Rooms 2"));
+}
+
+TEST(UpgradableModule, WaitsForTheResearchOfItsLocation) {
+    Location location(R"({"name": "A", "ModuleView": {"id": "FightingArena"},
+        "UpgradableModule": {"vacantView": "Vacant", "preVacantView": "Modules/Spots/Waiting"}})");
+    const ModuleView& arena = location.View("FightingArena");
+    EXPECT_THAT(Location::Seen(arena.Object()), ElementsAre("Waiting"));
+    EXPECT_FALSE(arena.Object().Get<Engine::Collider>());
+    auto& research = location.Find<Game::Controller::LocationScope>()->Container().Get<ResearchController>();
+    for (const std::string id : {"Pillows", "FightingArena"}) {
+        EXPECT_THAT(Location::Seen(arena.Object()), ElementsAre("Waiting"));
+        research.StartResearch(*research.TryGetResearchInfo(id), Engine::TimeSpan::FromSeconds(1));
+        location.Wait([&] { return research.GetLevel(id) == 1; });
+        location.Step();
+    }
+    EXPECT_TRUE(arena.IsOwned());
+    EXPECT_THAT(Location::Seen(arena.Object()), testing::IsEmpty());
 }
 
 TEST(ModuleView, ShowsWhatItWouldBeWhileItIsHighlighted) {

@@ -54,6 +54,7 @@ TEST(BonusView, ShowsItselfOnceTheBonusIsThere) {
     const ContentFolder ids;
     ids.Write("Resources/Ids/Bonuses.json", R"({"all": [{"name": "Ear", "$type": "Game.Data.RemoveAdsBonus"},
         {"name": "Night", "$type": "Game.Data.BankBonus"}]})");
+    ids.Write("Resources/Infos/ResearchGeneralInfo.json", R"({"$type": "Game.Data.ResearchGeneralInfo"})");
     Location location(
         R"({"name": "Trumpet", "BonusView": {"bonus": "Ear"}}, {"name": "Moon", "BonusView": {"bonus": "Night"}})",
         {.contentFolders = {ids.Path()}});

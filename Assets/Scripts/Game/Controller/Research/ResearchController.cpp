@@ -1,0 +1,129 @@
+#include "Game/Controller/Research/ResearchController.h"
+
+#include "Core/Time/TimeController.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Data/Research/ModuleResearchInfo.h"
+#include "Game/Data/Research/ResearchRecord.h"
+#include "Game/Data/Research/TalentResearchInfo.h"
+#include "packages/helpers/Utils/Const.h"
+
+namespace Game::Controller {
+
+using Core::TimerOverride;
+using Data::IResearchInfo;
+using Data::ResearchGroup;
+using Engine::TimeSpan;
+using Korvane::Helpers::Const::Tiny;
+
+ResearchController::ResearchController(Data::ResearchGeneralInfo& info, Data::ResearchRecord& saved,
+                                       LocationController& location, Core::TimeController& time, Engine::Scope& scope)
+    : info(info), saved(saved), location(location), time(time), scope(scope) {}
+
+void ResearchController::Start() {
+    for (const auto& research : info.GetResearches(location.Id()))
+        time.ListenTimerExpire(research->ResearchId(), {this, [this, id = research->ResearchId()] { OnExpire(id); }},
+                               false);
+    location.OnActivated.AddListener(this, &ResearchController::OnActivated);
+}
+
+void ResearchController::StartResearch(const IResearchInfo& research, TimeSpan duration) {
+    time.SetTimer(research.ResearchId(), duration - TimeSpan::FromSeconds(savedSeconds), true, TimerOverride::Min);
+    OnResearchStart(&research);
+}
+
+void ResearchController::ForceResearch(const std::string& researchId) {
+    if (const std::optional<TimeSpan> remaining = time.TryGetTimer(researchId))
+        time.SetTimer(researchId, -*remaining, true, TimerOverride::Sum);
+}
+
+// Modules are only there while the player is, so what ends meanwhile waits, if need be until the next run.
+void ResearchController::OnExpire(const std::string& researchId) {
+    saved.AddFinished(researchId);
+    if (location.IsActive())
+        ApplyFinished();
+}
+
+void ResearchController::ApplyFinished() {
+    for (const std::string& researchId : std::vector(saved.Finished().begin(), saved.Finished().end())) {
+        saved.RemoveFinished(researchId);
+        const std::shared_ptr<IResearchInfo> research = info.TryGet(researchId);
+        if (!research)
+            continue;
+        Engine::Scope child(&scope);
+        child.Instance(research);
+        if (const auto controller = ResearchFactory::Resolve(child))
+            controller->Apply();
+        OnResearchEnd(research.get());
+    }
+}
+
+void ResearchController::OnActivated(bool isActive) {
+    if (!isActive)
+        return;
+    IParam* const param = location.RootModule().TryGetParam(info.ResearchDurationId());
+    if (param && !std::exchange(isWatchingTime, true)) {
+        savedSeconds = *param;
+        param->OnChanged.AddListener(this, &ResearchController::OnSavedTime);
+    }
+    ApplyFinished();
+}
+
+void ResearchController::OnSavedTime(double seconds) {
+    const double more = seconds - std::exchange(savedSeconds, seconds);
+    for (const auto& research : info.AllResearchInfo())
+        if (const double remaining = GetRemaining(research->ResearchId()); more != 0 && remaining > 0)
+            time.SetTimer(research->ResearchId(), TimeSpan::FromSeconds(std::clamp(-more, -remaining, remaining)), true,
+                          TimerOverride::Sum);
+}
+
+double ResearchController::GetRemaining(const std::string& researchId) const {
+    return time.TryGetTimer(researchId).value_or(TimeSpan()).TotalSeconds();
+}
+
+bool ResearchController::IsResearching(const std::string& researchId) const {
+    return GetRemaining(researchId) > Tiny;
+}
+
+bool ResearchController::IsAnyResearching() const {
+    return std::ranges::any_of(info.AllResearchInfo(),
+                               [this](const auto& research) { return IsResearching(research->ResearchId()); });
+}
+
+const IResearchInfo* ResearchController::TryGetMaxResearch(const ResearchGroup* group) const {
+    const IResearchInfo* longest = nullptr;
+    double most = Tiny;
+    for (const auto& research : info.GetGroup(location.Id(), group))
+        if (const double remaining = GetRemaining(research->ResearchId()); remaining > most) {
+            most = remaining;
+            longest = research.get();
+        }
+    return longest;
+}
+
+const IResearchInfo* ResearchController::TryGetResearchInfo(std::string_view researchId) const {
+    return info.TryGet(researchId).get();
+}
+
+const IResearchInfo* ResearchController::TryGetResearchOf(const Data::ModuleDescriptor& module) const {
+    const IResearchInfo* const research = TryGetResearchInfo(module.ToString());
+    return research && research->LocationId() == &location.Id() ? research : nullptr;
+}
+
+int ResearchController::GetLevel(const std::string& researchId) const {
+    const auto level = saved.Researches()[researchId];
+    return level ? level->Value() : 0;
+}
+
+bool ResearchController::IsResearched(const IResearchInfo& research) const {
+    const auto* const talent = dynamic_cast<const Data::TalentResearchInfo*>(&research);
+    return GetLevel(research.ResearchId()) >= (talent ? int(talent->Grades().size()) : 1);
+}
+
+bool ResearchController::IsResearched(std::string_view researchId) const {
+    const IResearchInfo* const research = TryGetResearchInfo(researchId);
+    return research && IsResearched(*research);
+}
+
+} // namespace Game::Controller

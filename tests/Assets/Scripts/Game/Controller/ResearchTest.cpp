@@ -1,0 +1,130 @@
+#include "Game/Controller/Research/ResearchController.h"
+
+#include "Core/Time/TimeController.h"
+#include "Game/Controller/Params/ParamAccumulator.h"
+#include "Game/Data/Research/TalentResearchInfo.h"
+#include "tests/Assets/Scripts/Game/Controller/Resort.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+using namespace Game::Controller;
+using Engine::TimeSpan;
+using testing::ElementsAre;
+
+namespace {
+
+struct Research : testing::Test {
+    Research() { Restart(); }
+    void Restart() {
+        if (resort)
+            resort->Save();
+        resort.reset();
+        resort = std::make_unique<Resort>(Engine::ProgramOptions{.saveFolder = content / "saves", .startDate = date});
+        (*resort)["City"].Open();
+        Wait(4); // for the time server
+    }
+    void Wait(double seconds) { resort->program.Loop().Run(seconds, 0.5); }
+    ResearchController& Controller() { return (*resort)["City"].Get<ResearchController>(); }
+    const Data::IResearchInfo& Info(std::string_view id) { return *Controller().TryGetResearchInfo(id); }
+    double Remaining(const std::string& id) {
+        return resort->Get<Core::TimeController>().TryGetTimer(id).value_or(TimeSpan()).TotalSeconds();
+    }
+    void Arrive() { (*resort)["City"]->SetActive(true); }
+    int ArenaLevel() { return (*resort)["City"].Module("FightingArena").Level(); }
+
+    ContentFolder content;
+    int64_t date = Engine::DateTime(2026, 12, 24, 18, 0, 0, Engine::DateKind::Utc).Ticks();
+    std::unique_ptr<Resort> resort;
+};
+
+} // namespace
+
+TEST_F(Research, OfAnAreaGivesTheModule) {
+    Arrive();
+    std::vector<std::string> told;
+    Controller().OnResearchStart.AddListener(&Controller(), [&](auto* info) { told.push_back(info->ResearchId()); });
+    Controller().OnResearchEnd.AddListener(&Controller(), [&](auto* info) { told.push_back(info->ResearchId()); });
+    const double money = (*resort)["City"].Param("MoneySoft");
+    Controller().StartResearch(Info("FightingArena"), TimeSpan::FromSeconds(60));
+    EXPECT_TRUE(Controller().IsResearching("FightingArena"));
+    EXPECT_EQ(Controller().TryGetMaxResearch(Data::ResearchGroups::Areas()), &Info("FightingArena"));
+    EXPECT_FALSE(Controller().IsAnyResearching(Data::ResearchGroups::Talents()));
+    EXPECT_EQ(ArenaLevel(), 0);
+    Controller().ForceResearch("FightingArena");
+    Wait(2);
+    EXPECT_EQ(ArenaLevel(), 1);
+    EXPECT_GE((*resort)["City"].Param("MoneySoft"), money);
+    EXPECT_TRUE(Controller().IsResearched("FightingArena"));
+    EXPECT_FALSE(Controller().IsAnyResearching());
+    EXPECT_THAT(told, ElementsAre("FightingArena", "FightingArena"));
+}
+
+TEST_F(Research, ThatEndsWhileThePlayerIsAwayWaits) {
+    Controller().StartResearch(Info("FightingArena"), TimeSpan::FromSeconds(10));
+    Wait(15);
+    EXPECT_EQ(ArenaLevel(), 0) << "nobody is there";
+    Restart();
+    EXPECT_EQ(ArenaLevel(), 0);
+    Arrive();
+    EXPECT_EQ(ArenaLevel(), 1);
+    Arrive();
+    EXPECT_EQ(ArenaLevel(), 1) << "once";
+
+    Controller().StartResearch(Info("Pillows"), TimeSpan::FromSeconds(60));
+    date += TimeSpan(1, 0, 0).Ticks();
+    Restart(); // closed while it ran out
+    Arrive();
+    EXPECT_EQ(Controller().GetLevel("Pillows"), 1);
+}
+
+TEST_F(Research, OfATalentGivesTheBonusesOfEachLevel) {
+    Arrive();
+    const auto rate = [&] {
+        return dynamic_cast<ParamAccumulator&>((*resort)["City"].Param("MoneyGeneration")).Multiplier();
+    };
+    const double rates[] = {1.1, 1.2, 1.4};
+    for (const double expected : rates) {
+        EXPECT_FALSE(Controller().IsResearched("Pillows"));
+        Controller().StartResearch(Info("Pillows"), TimeSpan::FromSeconds(1));
+        Wait(3);
+        EXPECT_NEAR(rate(), expected, 1e-6);
+    }
+    EXPECT_TRUE(Controller().IsResearched("Pillows"));
+    Restart();
+    EXPECT_NEAR(rate(), 1.4, 1e-6);
+}
+
+TEST_F(Research, TakesLessWithQuickerInventors) {
+    Arrive();
+    IParam& saved = (*resort)["City"].Param("ResearchSpeed");
+    saved.Set(20);
+    Controller().StartResearch(Info("Pillows"), TimeSpan::FromSeconds(100));
+    Controller().StartResearch(Info("Boots"), TimeSpan::FromSeconds(40));
+    EXPECT_NEAR(Remaining("Pillows"), 80, 0.1);
+    saved.Set(50);
+    EXPECT_NEAR(Remaining("Pillows"), 50, 0.1);
+    EXPECT_NEAR(Remaining("Boots"), 0, 0.1) << "never more than was left";
+    saved.Set(40);
+    EXPECT_NEAR(Remaining("Pillows"), 60, 0.1);
+}
+
+TEST(ResearchInfo, KnowsItsNamesAndDurations) {
+    const ContentFolder content;
+    Resort resort({.saveFolder = content / "saves"});
+    const auto& info = resort.Get<Data::ResearchGeneralInfo>();
+    const Data::IResearchInfo &arena = *info.TryGet("FightingArena"), &pillows = *info.TryGet("Pillows");
+    EXPECT_EQ(arena.LocalizeKey(), "city_fightingarena");
+    EXPECT_EQ(arena.AdditionalLocalizeKey(), "city_fightingarena_full");
+    EXPECT_EQ(arena.GetDuration(), TimeSpan(0, 20, 0));
+    EXPECT_EQ(pillows.LocalizeKey(), "talent_pillows");
+    const int minutes[] = {0, 5, 60, 480, 0};
+    for (int level = -1; level < 4; ++level)
+        EXPECT_EQ(pillows.GetDuration(level), TimeSpan(0, minutes[level + 1], 0));
+    const auto& talent = dynamic_cast<const Data::TalentResearchInfo&>(pillows);
+    EXPECT_EQ(&talent.GetGrade(7), &talent.Grades()[2]);
+    EXPECT_THROW(pillows.GetDuration(), std::logic_error);
+    EXPECT_THROW(arena.GetDuration(1), std::logic_error);
+    EXPECT_TRUE(info.GetResearches(*Data::LocationIds::TryGet("Harbor")).empty());
+}
