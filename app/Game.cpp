@@ -10,6 +10,10 @@ namespace App {
 namespace {
 
 Engine::ProgramOptions Completed(Engine::ProgramOptions options) {
+    options.applicationId = "com.korvane.rowdyretreat";
+    options.version = "1.0";
+    options.product = "Rowdy Retreat";
+    options.company = "Korvane";
     options.contentFolders.emplace_back(OWN_CONTENT);
     if (!options.saveFolder.empty())
         create_directories(options.saveFolder);

@@ -1,5 +1,6 @@
 #include "engine/device/Http.h"
 
+#include "engine/runtime/Address.h"
 #include "engine/runtime/FrameLoop.h"
 
 #include <algorithm>
@@ -50,7 +51,9 @@ public:
                 return size;
             });
         if (request.form) {
-            const std::string fields = Encode(*request.form);
+            std::string fields;
+            for (const auto& [key, value] : *request.form)
+                fields += (fields.empty() ? "" : "&") + EscapeForAddress(key) + "=" + EscapeForAddress(value);
             curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE, long(fields.size()));
             curl_easy_setopt(easy, CURLOPT_COPYPOSTFIELDS, fields.c_str());
         }
@@ -84,19 +87,6 @@ public:
     Event<> onFinished;
 
 private:
-    std::string Encode(const HttpForm& form) const {
-        const auto escape = [this](const std::string& text) {
-            char* const escaped = curl_easy_escape(easy, text.c_str(), int(text.size()));
-            const std::string result = escaped;
-            curl_free(escaped);
-            return result;
-        };
-        std::string fields;
-        for (const auto& [key, value] : form)
-            fields += (fields.empty() ? "" : "&") + escape(key) + "=" + escape(value);
-        return fields;
-    }
-
     Connections& connections;
     CURL* easy;
     char problem[CURL_ERROR_SIZE] = "";

@@ -11,12 +11,13 @@
 namespace Engine {
 
 struct ProgramOptions {
-    std::filesystem::path saveFolder;                  // where the player's files live
-    std::vector<std::filesystem::path> contentFolders; // searched in this order
-    std::string settings;                              // service addresses and the like, as JSON
-    uint64_t seed = 0;                                 // of everything random
-    int width = 540, height = 960;                     // of the picture
-    int64_t startDate = 0;                             // as FrameLoop::Date; 0 is the system's clock
+    std::string applicationId, version, product, company; // what the program is called, and by whom
+    std::filesystem::path saveFolder;                     // where the player's files live
+    std::vector<std::filesystem::path> contentFolders;    // searched in this order
+    std::string settings;                                 // service addresses and the like, as JSON
+    uint64_t seed = 0;                                    // of everything random
+    int width = 540, height = 960;                        // of the picture
+    int64_t startDate = 0;                                // as FrameLoop::Date; 0 is the system's clock
 };
 
 class Program {

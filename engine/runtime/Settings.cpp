@@ -1,5 +1,6 @@
 #include "engine/runtime/Settings.h"
 
+#include "engine/runtime/Address.h"
 #include "engine/runtime/Program.h"
 #include "engine/runtime/Value.h"
 
@@ -32,6 +33,40 @@ std::string Settings::Text(std::string_view name, std::string otherwise) {
 
 double Settings::Number(std::string_view name, double otherwise) {
     return Get<double>(name, otherwise, [](const Json& setting) { return setting.AsNumber(); });
+}
+
+std::string Settings::Address(std::string_view name, const std::string& otherwise) {
+    const Json* const setting = Program::Part<Settings>().settings.Find(name);
+    return Checked(name, setting && !setting->IsNull() ? *setting : Json(otherwise));
+}
+
+std::vector<std::pair<std::string, std::string>> Settings::Addresses(std::string_view name) {
+    std::vector<std::pair<std::string, std::string>> addresses;
+    const Json* const setting = Program::Part<Settings>().settings.Find(name);
+    if (!setting || setting->IsNull())
+        return addresses;
+    if (!setting->IsObject())
+        Refuse(name, "an object with addresses");
+    else
+        for (const auto& [key, address] : setting->Members())
+            if (std::string checked = Checked(std::string(name) + "." + key, address); !checked.empty())
+                addresses.emplace_back(key, std::move(checked));
+    return addresses;
+}
+
+// What begins with "local:" is answered within the program. The warning leaves the address out: secrets may stand in
+// it.
+std::string Settings::Checked(std::string_view name, const Json& address) {
+    const std::string text = address.IsText() ? address.AsText() : " ";
+    if (text.empty() || text.starts_with("local:") || IsSafeAddress(text))
+        return text;
+    Refuse(name, "an address with https://");
+    return "";
+}
+
+void Settings::Refuse(std::string_view name, std::string_view needed) {
+    if (Program::Part<Settings>().refused.emplace(name).second)
+        Log::Warning("the settings." + std::string(name) + " counts as empty: it needs " + std::string(needed));
 }
 
 } // namespace Engine

@@ -3,6 +3,8 @@
 
 #include "engine/runtime/Json.h"
 
+#include <set>
+
 namespace Engine {
 
 class Settings {
@@ -13,11 +15,21 @@ public:
     static std::string Text(std::string_view name, std::string otherwise);
     static double Number(std::string_view name, double otherwise);
 
+    // The address of a service or page, empty when there is none: then nobody is asked. One that isn't safe is none
+    // either; a warning says so once. So is what is no text.
+    static std::string Address(std::string_view name, const std::string& otherwise = "");
+    // Several addresses by name: {"English": "https://..."}.
+    static std::vector<std::pair<std::string, std::string>> Addresses(std::string_view name);
+
 private:
     template <class T>
     static T Get(std::string_view name, T otherwise, T (*read)(const Json&));
 
+    static std::string Checked(std::string_view name, const Json& address);
+    static void Refuse(std::string_view name, std::string_view needed);
+
     Json settings;
+    std::set<std::string, std::less<>> refused; // addresses that aren't safe
 };
 
 } // namespace Engine

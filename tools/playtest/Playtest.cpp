@@ -16,8 +16,10 @@
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
 
+#include <chrono>
 #include <cmath>
 #include <stdexcept>
+#include <thread>
 
 using namespace Engine;
 
@@ -144,6 +146,7 @@ const std::string Playtest::Help =
 or List/Row[2], the third Row below List:
   frames N, seconds S        runs the game on, in frames of 1/60 s
   frames N LENGTH            in frames of that length, in seconds
+  wait S                     the same at the pace of a real clock: servers need their time
   timescale N                lets the game's clock run so many times faster; 0 is a pause
   tap PATH                   a finger comes down on it and leaves
   tapat X Y                  the same at that place of the screen, from the top left
@@ -200,6 +203,16 @@ void Playtest::Frames(int count, double frameSeconds) {
 
 void Playtest::Seconds(double seconds) {
     Frames(int(std::ceil(seconds / FrameSeconds - 1e-6)));
+}
+
+void Playtest::Wait(double seconds) {
+    using namespace std::chrono;
+    auto next = steady_clock::now();
+    for (int frames = int(std::ceil(seconds / FrameSeconds - 1e-6)); frames > 0; frames--) {
+        Frames(1);
+        next += duration_cast<steady_clock::duration>(duration<double>(FrameSeconds));
+        std::this_thread::sleep_until(next);
+    }
 }
 
 void Playtest::SetTimeScale(double scale) {
@@ -341,6 +354,8 @@ Json Playtest::Do(std::string_view command) {
             Frames(int(NumberOf(rest)), last);
     } else if (verb == "seconds")
         Seconds(NumberOf(rest));
+    else if (verb == "wait")
+        Wait(NumberOf(rest));
     else if (verb == "timescale")
         SetTimeScale(NumberOf(rest));
     else if (verb == "tap")

@@ -33,6 +33,8 @@ public:
     void Frames(int count, double frameSeconds = 1.0 / 60);
     // In frames of 1/60 s.
     void Seconds(double seconds);
+    // The same at the pace of a real clock, for servers and mail programs that need their time.
+    void Wait(double seconds);
     // The game's clock runs so many times faster than the player's; 0 is a pause.
     void SetTimeScale(double scale);
 

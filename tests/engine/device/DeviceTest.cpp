@@ -14,7 +14,8 @@ TEST(Device, OnlySafeLinksAreOpenedAndNoted) {
     Program program({.saveFolder = folder.Path()});
     auto& device = Program::Part<Device>();
     device.OpenLink("https://example.org/help");
-    for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "rowdy://time", ""})
+    for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "/bin/sh", "rowdy://time", "",
+                                "http://example.org/help", "https://example.org/\nhelp", "mailto:a@example.org\tb"})
         EXPECT_THROW(device.OpenLink(address), std::invalid_argument) << address;
     const std::vector<Json> lines = Program::Part<Journal>().Read();
     ASSERT_EQ(lines.size(), 1u);

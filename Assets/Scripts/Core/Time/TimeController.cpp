@@ -33,7 +33,8 @@ void TimeInfo::OnEnable() {
 }
 
 std::string TimeInfo::UrlUnixTime() const {
-    return Engine::Settings::Text("timeServer", urlUnixTime.empty() ? TimeServer::Address : urlUnixTime);
+    const std::string address = Engine::Settings::Address("timeServer", urlUnixTime);
+    return address.empty() ? TimeServer::Address : address;
 }
 
 TimeServer::TimeServer() {

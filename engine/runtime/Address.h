@@ -1,0 +1,15 @@
+// Addresses of services and pages on the network.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Engine {
+
+// Whether it may be opened: https, or http on this very computer, and nothing in it that ends a line or a word.
+bool IsSafeAddress(std::string_view address);
+
+// The text as a part of an address: everything but letters, digits and "-._~" becomes %20 and the like.
+std::string EscapeForAddress(std::string_view text);
+
+} // namespace Engine
