@@ -31,6 +31,11 @@ public:
             return *static_cast<const F*>(boxed.get());
     }
 
+    // Whether two callables of that class are equal when they have captured the same.
+    template <class F>
+    static constexpr bool CanBeWrittenAgain = std::is_empty_v<F> ||
+                                              (std::has_unique_object_representations_v<F> && sizeof(F) <= 24);
+
 protected:
     static CancellationToken LifetimeOf(const Trackable* target);
 

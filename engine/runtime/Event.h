@@ -26,11 +26,19 @@ public:
     }
     template <class T, class M>
     void RemoveBaseListener(T* target, M method) {
+        RequireComparable<M>();
         Remove(Callback<void()>(target, method));
     }
     void RemoveListeners(const Trackable* target);
 
 protected:
+    // A lambda that is written once more equals the first one only when its captures are compared as plain bytes.
+    template <class M>
+    static constexpr void RequireComparable() {
+        static_assert(std::is_member_function_pointer_v<M> || CallbackBase::CanBeWrittenAgain<M>,
+                      "These captures can't be compared: keep what AddListener returned, and remove that.");
+    }
+
     void Add(const CallbackBase& listener, bool isOnce);
     void Remove(const CallbackBase& listener);
     void Raise(void* const* arguments, bool isIsolated);
@@ -118,6 +126,7 @@ public:
     void RemoveListener(const Listener& listener) { Remove(listener); }
     template <class T, class M>
     void RemoveListener(T* target, M method) {
+        RequireComparable<M>();
         Remove(Listener(target, method));
     }
 

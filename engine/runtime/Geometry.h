@@ -50,6 +50,25 @@ struct Vector3 {
     }
 };
 
+// Places in a grid.
+struct Vector2Int {
+    int x = 0, y = 0;
+
+    constexpr Vector2Int operator+(Vector2Int b) const { return {x + b.x, y + b.y}; }
+    constexpr Vector2Int operator-(Vector2Int b) const { return {x - b.x, y - b.y}; }
+    constexpr operator Vector2() const { return {float(x), float(y)}; }
+    constexpr auto operator<=>(const Vector2Int&) const = default;
+};
+
+struct Vector3Int {
+    int x = 0, y = 0, z = 0;
+
+    constexpr Vector3Int operator+(Vector3Int b) const { return {x + b.x, y + b.y, z + b.z}; }
+    constexpr Vector3Int operator-(Vector3Int b) const { return {x - b.x, y - b.y, z - b.z}; }
+    constexpr operator Vector3() const { return {float(x), float(y), float(z)}; }
+    constexpr auto operator<=>(const Vector3Int&) const = default;
+};
+
 constexpr float Dot(Vector2 a, Vector2 b) {
     return a.x * b.x + a.y * b.y;
 }

@@ -10,6 +10,14 @@ Json WriteNumbers(F... numbers) {
     return Json::List{ShortestDouble(numbers)...};
 }
 
+void ReadNumber(const Json& json, float& number) {
+    number = float(json.AsNumber());
+}
+void ReadNumber(const Json& json, int& number) {
+    number = std::in_range<int>(json.AsInteger()) ? int(json.AsInteger())
+                                                  : throw std::out_of_range("The number is too large");
+}
+
 // As many numbers as there are places.
 template <class... F>
 void ReadNumbers(const Json& json, F&... numbers) {
@@ -18,7 +26,7 @@ void ReadNumbers(const Json& json, F&... numbers) {
         throw std::invalid_argument("There must be " + std::to_string(sizeof...(numbers)) + " numbers, not " +
                                     std::to_string(items.size()));
     auto item = items.begin();
-    ((numbers = float((item++)->AsNumber())), ...);
+    (ReadNumber(*item++, numbers), ...);
 }
 
 } // namespace
@@ -28,6 +36,12 @@ Json WriteValue(const Vector2& v) {
 }
 Json WriteValue(const Vector3& v) {
     return WriteNumbers(v.x, v.y, v.z);
+}
+Json WriteValue(const Vector2Int& v) {
+    return Json::List{v.x, v.y};
+}
+Json WriteValue(const Vector3Int& v) {
+    return Json::List{v.x, v.y, v.z};
 }
 Json WriteValue(const Quaternion& q) {
     return WriteNumbers(q.x, q.y, q.z, q.w);
@@ -48,6 +62,12 @@ void ReadValue(Vector3& v, const Json& json) {
         v.x = v.y = v.z = float(json.AsNumber());
     else
         ReadNumbers(json, v.x, v.y, v.z);
+}
+void ReadValue(Vector2Int& v, const Json& json) {
+    ReadNumbers(json, v.x, v.y);
+}
+void ReadValue(Vector3Int& v, const Json& json) {
+    ReadNumbers(json, v.x, v.y, v.z);
 }
 // People write three angles in degrees.
 void ReadValue(Quaternion& q, const Json& json) {

@@ -17,13 +17,17 @@ struct Color;
 struct Quaternion;
 struct Rect;
 struct Vector2;
+struct Vector2Int;
 struct Vector3;
+struct Vector3Int;
 class DateTime;
 class TimeSpan;
 
 // Values whose form in files doesn't depend on anything else.
 Json WriteValue(const Vector2&);
 Json WriteValue(const Vector3&);
+Json WriteValue(const Vector2Int&);
+Json WriteValue(const Vector3Int&);
 Json WriteValue(const Quaternion&);
 Json WriteValue(const Rect&);
 Json WriteValue(const Color&);
@@ -31,6 +35,8 @@ Json WriteValue(const DateTime&);
 Json WriteValue(const TimeSpan&);
 void ReadValue(Vector2&, const Json&);
 void ReadValue(Vector3&, const Json&);
+void ReadValue(Vector2Int&, const Json&);
+void ReadValue(Vector3Int&, const Json&);
 void ReadValue(Quaternion&, const Json&);
 void ReadValue(Rect&, const Json&);
 void ReadValue(Color&, const Json&);
@@ -247,11 +253,15 @@ struct TypeOf<T> {
     static bool IsDefault(const T& map) { return CountOf(map) == 0; }
 };
 
-// A described object that is part of another.
+// A described object that is part of another. Validate, if it has that, puts what was read in order.
 template <Described T>
 struct TypeOf<T> {
     static Json Save(const T& object, Saver& saver) { return Class::Of<T>().Save(&object, saver); }
-    static void Load(T& object, const Json& json, Loader& loader) { Class::Of<T>().Load(&object, json, loader); }
+    static void Load(T& object, const Json& json, Loader& loader) {
+        Class::Of<T>().Load(&object, json, loader);
+        if constexpr (requires { object.Validate(); })
+            object.Validate();
+    }
     static void Copy(const T& from, T& to, Copier& copier) { Class::Of<T>().Copy(&from, &to, copier); }
     static void* As(T& object, const std::type_info& type) { return Class::Of<T>().Cast(&object, type); }
 };
@@ -305,12 +315,15 @@ struct TypeOf<std::shared_ptr<T>> {
     static void* As(std::shared_ptr<T>& value, const std::type_info& type) {
         if (!value)
             return nullptr;
-        if constexpr (IsPlain)
-            return KindOf<T>().as(value.get(), type);
-        else {
+        // What its kind offers, such as the event of an observable record; else what the object itself is.
+        if constexpr (requires { sizeof(TypeOf<T>); })
+            if (void* const offered = KindOf<T>().as(value.get(), type))
+                return offered;
+        if constexpr (!IsPlain) {
             const Whole whole = Whole::Of(*value);
             return whole.type.Cast(whole.object, type);
         }
+        return nullptr;
     }
 };
 

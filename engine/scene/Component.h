@@ -40,6 +40,8 @@ protected:
     virtual void OnLateFrame();
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
+    // Of all that come into a scene together, those with a lower one are created first.
+    virtual int CreatePriority() const { return 0; }
     // Those with a lower one start before all others.
     virtual int StartPriority() const { return 0; }
 

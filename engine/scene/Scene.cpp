@@ -195,7 +195,8 @@ void Scenes::InjectBelow(SceneObject& tree, Scope& scope) {
         Inject(*child, &scope);
 }
 
-void Scenes::Create(const std::vector<Component*>& components) {
+void Scenes::Create(std::vector<Component*> components) {
+    std::ranges::stable_sort(components, {}, [](const Component* c) { return c->CreatePriority(); });
     for (Component* const component : components) {
         component->number = ++born;
         Call(*component, &Component::OnCreate);

@@ -78,7 +78,7 @@ private:
     static void Inject(SceneObject& tree, Scope* scope);
     static void InjectBelow(SceneObject& tree, Scope& scope);
     static Scope* ScopeOf(const SceneObject* object);
-    void Create(const std::vector<Component*>& components);
+    void Create(std::vector<Component*> components);
     void Refresh(Component& component);
 
     void RunStarts();

@@ -121,8 +121,8 @@ private:
             throw std::invalid_argument("A dictionary of observables holds no empty values.");
     }
     auto Reaction(const Entry& entry) {
-        return [this, &entry] {
-            OnItemChanged(entry.first, entry.second);
+        return [this, changed = &entry] {
+            OnItemChanged(changed->first, changed->second);
             OnChanged(*this);
         };
     }

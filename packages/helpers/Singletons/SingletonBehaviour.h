@@ -7,6 +7,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 
+#include <limits>
+
 namespace Korvane::Helpers {
 
 // Whether the player is leaving: from then on no singleton is made any more.
@@ -58,6 +60,10 @@ protected:
         if (Single().instance == this)
             SetInstance(nullptr);
     }
+
+    // The others may ask for it when they are created.
+    int CreatePriority() const override { return std::numeric_limits<int>::min() / 2; }
+    int StartPriority() const override { return std::numeric_limits<int>::min() / 2; }
 
 private:
     struct State {

@@ -61,17 +61,10 @@ Engine::Task<> RemoteData::FetchAsync() {
         co_return;
     }
     Log("Response is accepted");
-    const bool isTsv = response.contentType == "text/tab-separated-values";
-    if (isTsv || response.contentType == "text/csv") {
-        if (!TryTake(response.body, isTsv ? '\t' : ',')) {
-            MarkReady(false);
-            co_return;
-        }
-    } else {
-        OnText(response.body);
-    }
-    Log("Data is ready");
-    MarkReady(true);
+    const bool isTaken = TryTake(response);
+    if (isTaken)
+        Log("Data is ready");
+    MarkReady(isTaken);
 }
 
 void RemoteData::Take(const std::string& source, std::string_view text, char separator) {
@@ -84,11 +77,16 @@ void RemoteData::Take(const std::string& source, std::string_view text, char sep
     reader.Finish();
 }
 
-bool RemoteData::TryTake(const std::string& text, char separator) {
+bool RemoteData::TryTake(const Engine::HttpResponse& response) {
     try {
-        if (text.size() > LargestDownload)
+        if (response.body.size() > LargestDownload)
             throw std::length_error("The table is too large.");
-        Take(dataUrl, text, separator);
+        if (response.contentType == "text/tab-separated-values")
+            Take(dataUrl, response.body, '\t');
+        else if (response.contentType == "text/csv")
+            Take(dataUrl, response.body, ',');
+        else
+            OnText(response.body);
         return true;
     } catch (const std::exception& failure) {
         Engine::Log::Exception(failure, Name());

@@ -8,6 +8,10 @@
 #include "engine/runtime/Event.h"
 #include "engine/runtime/Task.h"
 
+namespace Engine {
+struct HttpResponse;
+}
+
 namespace Korvane::Helpers {
 
 enum class FetchBehaviour {
@@ -51,7 +55,7 @@ protected:
 private:
     Engine::Task<> FetchAsync();
     void Take(const std::string& source, std::string_view text, char separator);
-    bool TryTake(const std::string& text, char separator);
+    bool TryTake(const Engine::HttpResponse& response);
     void MarkReady(bool withFetching);
 
     std::string table; // the file under Tables/, without ".tsv"; none when empty

@@ -37,9 +37,11 @@ struct Gems : Trackable, Money {
 struct Part {
     int a = 1;
     Vector3 place;
+    Vector2Int cell;
     static void Describe(Description<Part>& d) {
         d.Both("a", &Part::a);
         d.Both("place", &Part::place);
+        d.Both("cell", &Part::cell).OmitDefault();
     }
 };
 
@@ -93,7 +95,7 @@ struct ClassTest : testing::Test {
 
 constexpr const char* Everything =
     R"({"Version":3,"flag":true,"small":200,"third":0.1,"@":"x","season":"Summer","maybe":4,"names":["a","b"],)"
-    R"("parts":[{"a":2,"place":[1.0,2.5,3.0]}],"rows":{"-7":[0.5,1e+300]},"colors":{"Spring":"F08262"},)"
+    R"("parts":[{"a":2,"place":[1.0,2.5,3.0],"cell":[-1,4]}],"rows":{"-7":[0.5,1e+300]},"colors":{"Spring":"F08262"},)"
     R"("price":{"$type":"Engine.Gems","count":5},"shared":0.5,"next":{"Version":1,"flag":false,"small":0,"third":0.0,)"
     R"("season":"None","names":[],"parts":[],"rows":{},"colors":{}}})";
 

@@ -74,7 +74,7 @@ TEST(Event, AListenerAddedTwiceRunsTwiceAndLeavesAtOnce) {
     Event<> event;
     Trackable owner;
     int calls = 0;
-    const auto count = [&] { calls++; };
+    const auto count = [calls = &calls] { ++*calls; };
     event.AddBaseListener(&owner, count);
     event.AddListener(&owner, count);
     event();

@@ -1,4 +1,5 @@
 #include "engine/device/Files.h"
+#include "packages/helpers/Reactive/ReactiveBase.h"
 #include "packages/persistence/NameUtility.h"
 #include "packages/persistence/RegisterPersistence.h"
 #include "packages/persistence/VersionMigrator.h"
@@ -142,6 +143,27 @@ TEST_F(StorageTest, MigratorsLiftTheSlotsOfTheirVersionOnly) {
     EXPECT_TRUE(purse->IsDirty(0));
     EXPECT_EQ(room->version, 0);
     EXPECT_FALSE(room->IsDirty(0));
+}
+
+struct Owner : Helpers::ReactiveBase<Owner> {
+    Owner() { WatchFields(age); }
+    Helpers::ReactiveValue<int> age;
+    static void Describe(Engine::Description<Owner>& d) { d.Saved("Age", &Owner::age); }
+};
+
+struct HouseSlot : Slot {
+    std::shared_ptr<Owner> owner = Engine::Make<Owner>();
+    static void Describe(Engine::Description<HouseSlot>& d) {
+        d.Bases<Slot>();
+        d.Saved("Owner", &HouseSlot::owner);
+    }
+};
+
+TEST_F(StorageTest, ARecordBehindAPointerMarksItsSlot) {
+    storage->InitBegin().AddSlot<HouseSlot>().AddDistributor(Engine::Make<FakeDistributor>(true, log)).InitEnd();
+    const auto house = storage->GetState()->Get<HouseSlot>();
+    house->owner->age.Set(40);
+    EXPECT_TRUE(house->IsDirty(0));
 }
 
 TEST_F(StorageTest, UnknownKindsGiveNoSlot) {

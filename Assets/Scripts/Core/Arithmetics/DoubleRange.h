@@ -15,6 +15,9 @@ struct DoubleRange : Korvane::Helpers::Range<double> {
     // The smallest range around both.
     DoubleRange Union(const DoubleRange& other) const;
 
+    // Files may give the two ends in any order.
+    void Validate() { *this = DoubleRange(min, max); }
+
     static void Describe(Engine::Description<DoubleRange>& d);
 };
 

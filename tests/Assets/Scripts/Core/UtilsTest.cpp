@@ -58,6 +58,10 @@ TEST(DoubleRange, OrdersItsEndsAndKeepsValuesInside) {
     EXPECT_EQ(range.LerpUnclamped(2), 8);
     EXPECT_EQ(range.Union({4, 9}), DoubleRange(2, 9));
     EXPECT_TRUE(range.Contains(range.GetRandom()));
+    std::vector<DoubleRange> authored;
+    Engine::Loader loader(Engine::Form::Authored);
+    Engine::LoadValue(authored, Engine::Json::Parse(R"([{"min": 5, "max": 2}])"), loader);
+    EXPECT_EQ(authored.at(0), range);
 }
 
 TEST(TemporalValue, PutsTheFormerValueBack) {

@@ -65,6 +65,18 @@ TEST_F(SingletonTest, IsMadeFromItsTemplateWhenThereIsOne) {
     EXPECT_EQ(Clock::Instance()->Object().name, "Clock");
 }
 
+struct Sleeper : Engine::Component {
+    bool hasClock = false;
+    void OnCreate() override { hasClock = Clock::IsInstanced(); }
+    static void Describe(Engine::Description<Sleeper>& d) { d.Bases<Engine::Component>(); }
+};
+
+TEST_F(SingletonTest, IsCreatedBeforeTheOthersOfItsScene) {
+    Engine::Class::Register<Clock, Sleeper>();
+    content.Write("Templates/House.json", R"({"name": "House", "Sleeper": {}, "kids": [{"Clock": {}}]})");
+    EXPECT_TRUE(Engine::Template("House").Make(scene).Get<Sleeper>()->hasClock);
+}
+
 // Two services that get ready in their own time.
 template <int Number>
 struct Slow : SingletonBehaviour<Slow<Number>>, IInitIndicator {

@@ -42,7 +42,11 @@ protected:
                 newRows.push_back(Engine::Format("{0} {1}", table.Cell(0), table.Int(1)));
         rows = newRows;
     }
-    void OnText(const std::string& given) override { text = given; }
+    void OnText(const std::string& given) override {
+        if (given == "nonsense")
+            throw std::runtime_error("What is that?");
+        text = given;
+    }
 };
 
 class RemoteDataTest : public testing::Test {
@@ -56,6 +60,7 @@ protected:
         server.Get("/bad", answer("what,price\nbad,1", "text/csv"));
         server.Get("/large", answer("what,price\n" + std::string(1 << 20, ','), "text/csv"));
         server.Get("/text", answer("a,b", "text/csv; charset=utf-8"));
+        server.Get("/nonsense", answer("nonsense", "text/plain"));
         server.Get("/slow", [](const httplib::Request&, httplib::Response&) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1500));
         });
@@ -103,6 +108,7 @@ TEST_F(RemoteDataTest, KeepsItsRowsWhenADownloadFails) {
         {"http://127.0.0.1:1/closed", "Prices: Request data error: "},
         {server.Address("/bad"), "/bad: The table has no row that can be used."},
         {server.Address("/large"), "The table is too large."},
+        {server.Address("/nonsense"), "Prices: What is that?"},
         {" ", "Prices: Data URL is empty"},
     };
     for (const auto& [address, problem] : cases) {
