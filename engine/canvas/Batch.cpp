@@ -33,9 +33,9 @@ Tint::Tint(const Color& color) {
 }
 
 Placement Placement::Inverse() const {
-    const float area = right.x * down.y - right.y * down.x;
-    if (area == 0)
+    if (IsFlat())
         return {{0, 0}, {0, 0}, {0, 0}};
+    const float area = right.x * down.y - right.y * down.x;
     Placement inverse{Vector2{down.y, -right.y} / area, Vector2{-down.x, right.x} / area, {}};
     inverse.origin = -inverse.Direction(origin);
     return inverse;

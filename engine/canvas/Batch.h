@@ -47,6 +47,8 @@ struct Placement {
         return {Direction(inner.right), Direction(inner.down), *this * inner.origin};
     }
     Placement Inverse() const;
+    // Whether nothing is left of whatever is placed so.
+    bool IsFlat() const { return right.x * down.y == right.y * down.x; }
     // The smallest upright rectangle around what becomes of the given one.
     Rect Bounds(const Rect& rect) const;
 };

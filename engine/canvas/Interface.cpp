@@ -205,7 +205,8 @@ SceneObject* Interface::At(Vector2 point) {
     Sort();
     for (size_t i = order.size(); i-- > 0;) {
         const Element& element = elements[size_t(order[i])];
-        if (!element.isTested || !element.blocksTouches || (element.isClipped && !element.clip.Contains(point)))
+        if (!element.isTested || !element.blocksTouches || element.toScreen.IsFlat() ||
+            (element.isClipped && !element.clip.Contains(point)))
             continue;
         bool takesTouches = false;
         for (const Graphic* graphic = element.first; graphic; graphic = graphic->next)

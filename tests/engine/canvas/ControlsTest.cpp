@@ -65,6 +65,10 @@ TEST_F(ControlsTest, TouchesReachWhatIsSeenInFront) {
     EXPECT_EQ(at(60), &front);
     EXPECT_EQ(at(90), &popup);
     EXPECT_EQ(at(300), nullptr);
+    popup.SetLocalScale({0, 0, 1}); // nothing of it is seen
+    EXPECT_EQ(at(90), &front);
+    EXPECT_EQ(at(300), nullptr);
+    popup.SetLocalScale({1, 1, 1});
 
     Canvas& lifted = back.Add<Canvas>(); // now it covers everything
     lifted.overridesSorting = true, lifted.sortingOrder = 6;

@@ -7,13 +7,15 @@
 #include "Game/Data/Profiles/TraitInfos.h"
 #include "Game/Data/Profiles/TraitsEnumerator.h"
 #include "engine/canvas/ColorGradient.h"
+#include "engine/scene/Template.h"
 #include "packages/helpers/Tables/RemoteData.h"
 
 namespace Game::Data {
 
 class CommonProfileInfo final : public Core::Info<ProfileId> {
 public:
-    std::string icon, avatar;
+    std::string icon;
+    Engine::Template avatar;                // his face
     Engine::ColorGradient backgroundColors; // behind its card
     std::shared_ptr<ITraitsEnumerator> traits;
 

@@ -1,0 +1,84 @@
+#include "Game/UI/Profiles/UnitSpecialCard.h"
+
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Params/ParamsInfo.h"
+#include "Game/Data/Units/UnitInfo.h"
+#include "Game/Data/Units/UnitsSlot.h"
+#include "Game/UI/Units/Portrait.h"
+#include "engine/canvas/Icon.h"
+#include "engine/canvas/Text.h"
+#include "engine/runtime/Format.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
+#include "packages/localization/LocalizeText.h"
+
+namespace Game::UI {
+
+using Data::ParamInfo;
+using Korvane::Localization::Localizator::GetComplex;
+
+void Revealable::Reveal() const {
+    Korvane::Helpers::Show(unknown, false);
+    Korvane::Helpers::Show(revealed, true);
+}
+
+void UnitSpecialCard::OnStart() {
+    units->OnUnitPresented.AddListener(this, &UnitSpecialCard::Reveal);
+    Reveal();
+}
+
+void UnitSpecialCard::Reveal() {
+    if (isRevealed || !unitsSlot->IsPresented(*info->unit))
+        return;
+    isRevealed = true;
+    if (avatar && info->Avatar())
+        ShowPortrait(info->Avatar(), *avatar);
+    avatarRevealable.Reveal();
+    if (icon) {
+        icon->SetName(info->Icon());
+        icon->SetColor(info->IconColor());
+    }
+    iconRevealable.Reveal();
+    if (titleLabel)
+        titleLabel->SetID(info->unit->ToLocalizationId());
+    if (descriptionLabel)
+        descriptionLabel->SetID(info->unit->ToLocalizationDescriptionId());
+    DisplayEffects();
+}
+
+void UnitSpecialCard::DisplayEffects() {
+    const ParamInfo* const money = paramsInfo->TryGet(Data::ParamIds::MoneySoft());
+    const Data::ParamId* const generator = money ? money->TryGet(Data::LinkedParamPurpose::Generator) : nullptr;
+    std::string others;
+    for (const Data::ParamEffect& effect : info->stay) {
+        if (generator && effect.param == generator) {
+            if (incomeLabel)
+                incomeLabel->SetText(money->FormatLabel(Engine::Format(GetComplex(incomeFormat), effect.value)));
+        } else if (const ParamInfo* const param = paramsInfo->TryGet(effect.param)) {
+            others = param->FormatLabel(effect.value) + "  " + others;
+        }
+    }
+    if (const size_t at = info->passiveAbility.find('_'); at != std::string::npos) {
+        const std::string second = info->passiveAbility.substr(at + 1, info->passiveAbility.find('_', at + 1) - at - 1);
+        if (const ParamInfo* const param = paramsInfo->TryGet(Data::ParamIds::TryGet(second)))
+            others += param->FormatLabel(abilityFormat);
+    }
+    paramsLabel->SetText(others);
+}
+
+void Revealable::Describe(Engine::Description<Revealable>& d) {
+    d.Authored<&Revealable::unknown, &Revealable::revealed>();
+}
+
+void UnitSpecialCard::Describe(Engine::Description<UnitSpecialCard>& d) {
+    using Self = UnitSpecialCard;
+    d.Bases<Component>();
+    d.Authored<&Self::avatar, &Self::avatarRevealable, &Self::icon, &Self::iconRevealable, &Self::titleLabel,
+               &Self::descriptionLabel, &Self::paramsLabel, &Self::incomeLabel, &Self::incomeFormat,
+               &Self::abilityFormat>();
+    d.Injected(&Self::paramsInfo);
+    d.Injected(&Self::unitsSlot);
+    d.Injected(&Self::units);
+    d.Injected(&Self::info);
+}
+
+} // namespace Game::UI

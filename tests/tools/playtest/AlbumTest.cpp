@@ -1,0 +1,115 @@
+// The album of characters and legends, in the real game.
+#include "tools/playtest/Playtest.h"
+
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Ids/Ids.h"
+#include "Game/UI/Profiles/ProfileCardUI.h"
+#include "engine/canvas/Icon.h"
+#include "engine/device/Input.h"
+#include "engine/runtime/Log.h"
+#include "packages/localization/Localizator.h"
+#include "tests/ContentFolder.h"
+#include "tests/tools/playtest/Windows.h"
+
+#include <gmock/gmock.h>
+
+using Engine::SceneObject;
+using Engine::Scenes;
+
+namespace {
+
+constexpr char Window[] = "ProfilesModal(1)";
+const std::string Panel = std::string(Window) + "/Panel/";
+
+class AlbumTest : public testing::Test {
+protected:
+    AlbumTest() {
+        playtest.Seconds(6);
+        Tap("HUDModal(0)/Dock/Heroes");
+    }
+    ~AlbumTest() override {
+        for (const Engine::LogEntry& entry : Engine::Log::Entries())
+            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
+    }
+
+    void Tap(const std::string& path) {
+        playtest.Tap(path);
+        playtest.Seconds(0.7);
+    }
+    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
+    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
+    static bool ShowsFront(const std::string& character) {
+        return Find(Panel + "Cards/" + character)->Get<Game::UI::ProfileCardUI>()->IsPresented();
+    }
+    static bool IsBadgeShown() { return Find("HUDModal(0)/Dock/Heroes/Badge")->LocalScale().x > 0.5f; }
+    // One of that kind comes and is registered.
+    static void Meet(const char* kind) {
+        auto& units = Scenes::Current()
+                          .FindFirst<Game::Controller::LocationScope>()
+                          ->Container()
+                          .Get<Game::Controller::UnitsController>();
+        Game::Data::UnitId* const id = Game::Data::UnitIds::TryGet(kind);
+        units.Add(id, false);
+        units.Persist(*units.Get(id).back());
+    }
+
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path()}};
+};
+
+TEST_F(AlbumTest, WhoIsLetInStays) {
+    EXPECT_EQ(TextOf(Panel + "Owned/Count"), "0/4");
+    for (const auto& [character, count] : {std::pair("Calm", "1/4"), {"Restless", "2/4"}}) {
+        EXPECT_TRUE(IsBadgeShown()) << "somebody waits";
+        EXPECT_FALSE(ShowsFront(character));
+        Tap(Panel + "Cards/" + character + "/Back/AtTheGate/Own");
+        EXPECT_TRUE(ShowsFront(character));
+        EXPECT_EQ(TextOf(Panel + "Owned/Count"), count);
+    }
+    EXPECT_FALSE(IsBadgeShown());
+    EXPECT_EQ(TextOf(Panel + "Cards/Calm/Front/Name"), "Daydreamer");
+    EXPECT_TRUE(Find(Panel + "Cards/Calm/Front/Traits/Quiet"));
+
+    playtest.Restart(0);
+    playtest.Seconds(7);
+    while (!Find("HUDModal(0)/Dock/Heroes") || Find("BankModal(1)"))
+        Tap("BankModal(1)/Panel/Gain/Choices/Collect");
+    Tap("HUDModal(0)/Dock/Heroes");
+    EXPECT_TRUE(ShowsFront("Calm"));
+}
+
+TEST_F(AlbumTest, OthersSayWhatTheyWaitFor) {
+    EXPECT_EQ(TextOf(Panel + "Cards/Gambler/Back/NotYet/Hint"), "Waits for:\nFriendly Arena");
+    EXPECT_EQ(TextOf(Panel + "Cards/Sailor/Back/NotYet/Hint"), "Lives at Harbour Retreat");
+    EXPECT_FALSE(Find(Panel + "Cards/Sailor/Back/AtTheGate")->IsActive());
+}
+
+TEST_F(AlbumTest, ALegendIsASecretUntilItComes) {
+    const std::string card = Panel + "Legends/Legend/";
+    Meet("Guest");
+    playtest.Seconds(0.1);
+    EXPECT_EQ(TextOf(card + "Texts/Title"), "Who might this be?");
+    EXPECT_FALSE(Find(card + "Avatar")->IsActive());
+    for (int i = 0; i < 2; i++) { // the second one is no news
+        Meet("GuestSpecial");
+        playtest.Seconds(0.1);
+        EXPECT_EQ(TextOf(card + "Texts/Title"), "Living Legend");
+        EXPECT_EQ(Find(card + "Avatar")->Children().size(), 1u);
+        EXPECT_FALSE(Find(card + "Unknown")->IsActive());
+    }
+}
+
+TEST_F(AlbumTest, FitsInEveryLanguage) {
+    using namespace Korvane::Localization;
+    Meet("GuestSpecial");
+    Tap(Panel + "Cards/Restless/Back/AtTheGate/Own");
+    for (const SystemLanguage language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        playtest.Seconds(0.1);
+        ExpectTextsInPlace(Window);
+    }
+}
+
+} // namespace
