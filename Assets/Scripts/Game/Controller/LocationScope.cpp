@@ -9,6 +9,8 @@
 #include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Care/InfirmaryController.h"
 #include "Game/Controller/Care/IsolatorController.h"
+#include "Game/Controller/Garbage/GarbageController.h"
+#include "Game/Controller/Items/CartsController.h"
 #include "Game/Controller/Items/ItemsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ConstructionsController.h"
@@ -24,6 +26,8 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Controller/Units/VisitingController.h"
 #include "Game/Data/Bonuses/BonusesSlot.h"
+#include "Game/Data/Garbage/GarbageInfo.h"
+#include "Game/Data/Items/CartsInfo.h"
 #include "Game/Data/Items/ItemsInfo.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Locations/LocationsInfo.h"
@@ -72,18 +76,22 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.EntryPoint<BattlesController>();
     scope.EntryPoint<IsolatorController>();
     scope.EntryPoint<InfirmaryController>();
+    scope.Single<GarbageController>();
     scope.Single<VisitingController>();
     scope.Single<ItemsController>();
+    scope.Single<CartsController>();
     scope.EntryPoint<BankController>();
     scope.EntryPoint<BonusesController>();
     scope.EntryPoint<ResearchController>();
     scope.Single<ConstructionsController>();
     scope.Single<Core::RewardsController>();
 
-    // Rewards go to the location that the player is looking at.
+    // Rewards go to the location that the player is looking at, and so does garbage.
     scope.OnBuild([this](Engine::Scope& built) {
         auto& rewards = built.Get<Core::RewardsController>();
         location->OnActivated.AddListener(&rewards, &Core::RewardsController::SetEnabled, location->IsActive());
+        auto& garbage = built.Get<GarbageController>();
+        location->OnActivated.AddListener(&garbage, &GarbageController::SetEnabled, location->IsActive());
     });
 }
 

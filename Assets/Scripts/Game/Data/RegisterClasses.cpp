@@ -11,6 +11,7 @@ using Engine::Class;
 
 // Each folder makes its own classes known, in its Register.cpp.
 void RegisterBonuses();
+void RegisterGarbage();
 void RegisterIds();
 void RegisterItems();
 void RegisterLocations();
@@ -26,6 +27,7 @@ void RegisterUnits();
 void RegisterClasses() {
     Core::RegisterCore();
     RegisterBonuses();
+    RegisterGarbage();
     RegisterIds();
     RegisterItems();
     RegisterLocations();

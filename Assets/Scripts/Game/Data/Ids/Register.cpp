@@ -1,3 +1,4 @@
+#include "Game/Data/Ids/CartId.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/Data/Ids/UnitsGroup.h"
@@ -7,7 +8,7 @@ namespace Game::Data {
 using Engine::Class;
 
 void RegisterIds() {
-    Class::Register<UnitIds, ModuleIds, ParamIds, ParamsContainerIds, LocationIds, ItemIds, JobIds, IntentIds,
+    Class::Register<UnitIds, ModuleIds, ParamIds, ParamsContainerIds, LocationIds, ItemIds, CartIds, JobIds, IntentIds,
                     ChestsIds, UnitSkinIds, UnitsGroups, SpecializationIds>();
 }
 
@@ -19,6 +20,7 @@ template class Core::ScriptableEnum<Game::Data::ParamIds, Game::Data::ParamId>;
 template class Core::ScriptableEnum<Game::Data::ParamsContainerIds, Game::Data::ParamsContainerId>;
 template class Core::ScriptableEnum<Game::Data::LocationIds, Game::Data::LocationId>;
 template class Core::ScriptableEnum<Game::Data::ItemIds, Game::Data::ItemId>;
+template class Core::ScriptableEnum<Game::Data::CartIds, Game::Data::CartId>;
 template class Core::ScriptableEnum<Game::Data::JobIds, Game::Data::JobId>;
 template class Core::ScriptableEnum<Game::Data::IntentIds, Game::Data::IntentId>;
 template class Core::ScriptableEnum<Game::Data::ChestsIds, Game::Data::ChestId>;

@@ -1,3 +1,4 @@
+#include "Game/Data/Items/CartsInfo.h"
 #include "Game/Data/Items/ItemsInfo.h"
 
 namespace Game::Data {
@@ -5,7 +6,7 @@ namespace Game::Data {
 using Engine::Class;
 
 void RegisterItems() {
-    Class::Register<ItemsInfo>();
+    Class::Register<ItemsInfo, CartsInfo>();
 }
 
 } // namespace Game::Data

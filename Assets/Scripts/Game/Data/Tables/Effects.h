@@ -8,5 +8,7 @@ namespace Game::Data {
 
 // The effects of a section in this row. Each column is titled with the parameter that it changes.
 std::vector<ParamEffect> ReadEffects(Korvane::Helpers::TableReader& table, std::string_view section);
+// The same for a table without sections: of the titled columns from that one on.
+std::vector<ParamEffect> ReadEffects(Korvane::Helpers::TableReader& table, size_t firstColumn);
 
 } // namespace Game::Data

@@ -15,6 +15,11 @@ bool FoodInfo::IsFood(const ItemId* item) const {
     return std::ranges::count(foodIds, item) > 0;
 }
 
+ItemId* FoodInfo::TryGetFood(const Engine::OrderedMap<ItemId*, int>& items) const {
+    const auto found = std::ranges::find_if(items, [this](const auto& each) { return IsFood(each.first); });
+    return found == items.end() ? nullptr : found->first;
+}
+
 void RecoveryInfo::GroupRecoveryInfo::Describe(Engine::Description<GroupRecoveryInfo>& d) {
     d.Authored<&GroupRecoveryInfo::group, &GroupRecoveryInfo::recoveryModules>();
 }

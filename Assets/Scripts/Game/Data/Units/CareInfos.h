@@ -3,6 +3,8 @@
 
 #include "Game/Data/Ids/UnitsGroup.h"
 
+#include "engine/runtime/OrderedMap.h"
+
 #include <memory>
 
 namespace Game::Data {
@@ -52,6 +54,8 @@ public:
     std::shared_ptr<RecoveryMessage> notEnoughFoodMessage;
 
     bool IsFood(const ItemId* item) const;
+    // The first food among them; none when there isn't any.
+    ItemId* TryGetFood(const Engine::OrderedMap<ItemId*, int>& items) const;
 
     static void Describe(Engine::Description<FoodInfo>& d);
 };

@@ -1,3 +1,4 @@
+#include "Game/Data/Garbage/GarbageInfo.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
@@ -109,6 +110,33 @@ TEST_F(Tables, BrokenDownloadChangesNothing) {
     EXPECT_THAT(data.Complaints(), ElementsAre(AllOf(HasSubstr("'x' is no index"), HasSubstr("'2000000000' is no"))));
     EXPECT_EQ(info->TryGet(city, bed, 0)->GetGrade(0).after.begin()->value, 77);
     EXPECT_NE(old->GetGrade(0).after.begin()->value, 77) << "who holds an old row keeps it";
+}
+
+TEST_F(Tables, GarbageHasGrades) {
+    const auto info = Engine::Assets::Load<GarbageInfo>("Infos/GarbageInfo");
+    Download(*info, "location\tspawn\tclean\trate\tupTo\tHygiene\tNonsense\n"
+                    "City\t30\t\t50%\t2\t0\n"
+                    "\t\t\t\t5\t-1\n"
+                    "City\t\t\t\t10\t-3\n"
+                    "Atlantis\t1\n"
+                    "\t\t\t\t5\t-1\n"
+                    "Harbor\n"
+                    "City\t99\n"
+                    "\n");
+    EXPECT_THAT(data.Complaints(), ElementsAre(AllOf(HasSubstr("Unknown location Atlantis"),
+                                                     HasSubstr("City has garbage further up, only that counts"))));
+    const auto row = info->TryGet(city);
+    ASSERT_TRUE(row);
+    EXPECT_EQ(row->SpawnPeriod(), Engine::TimeSpan(0, 30, 0));
+    EXPECT_EQ(row->UseDuration(), Engine::TimeSpan(0, 1, 0));
+    EXPECT_EQ(row->cleanerRate, 0.5f);
+    for (const auto& [count, hygiene] : std::vector<std::pair<int, double>>{{0, 0}, {2, 0}, {3, -1}, {6, -3}, {99, -3}})
+        EXPECT_EQ(row->GetEffects(count).begin()->value, hygiene) << count;
+    EXPECT_EQ(info->TryGet(harbor)->GetEffects(1).Count(), 0u);
+    EXPECT_EQ(info->TryGet(LocationIds::TryGet("Garden")), nullptr);
+
+    Download(*info, "<html>");
+    EXPECT_EQ(info->TryGet(city), row);
 }
 
 TEST_F(Tables, LocationsFollowEachOther) {
