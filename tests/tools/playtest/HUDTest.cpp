@@ -11,6 +11,7 @@
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
+#include "tests/tools/playtest/FreeFood.h"
 
 #include <fstream>
 #include <gmock/gmock.h>
@@ -39,7 +40,7 @@ protected:
     static double NumberOf(const char* path) { return std::stod(TextOf(path)); }
 
     ContentFolder player, content;
-    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {WithoutGuests(content).Path()}}};
+    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {WithFreeFood(WithoutGuests(content)).Path()}}};
 };
 
 TEST_F(HUDTest, CountsWhatEachHourBrings) {

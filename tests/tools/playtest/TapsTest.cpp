@@ -19,6 +19,7 @@
 #include "engine/scene/Collider.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
+#include "tests/tools/playtest/FreeFood.h"
 
 #include <gmock/gmock.h>
 #include <random>
@@ -79,8 +80,8 @@ protected:
         Tap(place);
     }
 
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path()}};
+    ContentFolder player, content;
+    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {WithFreeFood(content).Path()}}};
 };
 
 TEST_F(TapsTest, TwoTapsOpenAWindowOrCloseIt) {
@@ -127,7 +128,7 @@ TEST_F(TapsTest, NobodyBuysOrOpensByAccident) {
             if (!Engine::Rect{0, 0, Screen().x, Screen().y}.Contains(place))
                 continue;
             const bool isRestless =
-                sinceOpened < 0.25 || std::ranges::any_of(Modals().Stack(), [](const Core::CanvasModal* each) {
+                sinceOpened < 0.24 || std::ranges::any_of(Modals().Stack(), [](const Core::CanvasModal* each) {
                     return !each->IsInteractable();
                 });
             const double wealth = Wealth();

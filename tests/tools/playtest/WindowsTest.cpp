@@ -24,6 +24,7 @@
 #include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
+#include "tests/tools/playtest/FreeFood.h"
 #include "tests/tools/playtest/Windows.h"
 
 #include <gmock/gmock.h>
@@ -101,7 +102,7 @@ protected:
 
     Content content;
     ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {content.Path()}}};
+    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {WithFreeFood(content).Path()}}};
 };
 
 TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {

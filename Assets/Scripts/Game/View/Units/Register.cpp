@@ -11,6 +11,7 @@
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsDeliveryView.h"
 #include "Game/View/Units/UnitsView.h"
+#include "Game/View/Units/VisitingView.h"
 
 namespace Game::View {
 
@@ -19,7 +20,7 @@ using Engine::Class;
 void RegisterUnits() {
     Class::Register<HomeModuleParamsEffector, InteractionUnitParamEffects, ModuleAreaUnitEffects, UnitScope, UnitView,
                     UnitsView, UnitClickable, UnitSelection, InteractableUnit, UnitActionInfo, SkinGameObject,
-                    SkinSkinnedMesh, UnitsDeliveryView, UnitAnimatorController, UnitPrefabByAnimation>();
+                    SkinSkinnedMesh, UnitsDeliveryView, VisitingView, UnitAnimatorController, UnitPrefabByAnimation>();
 }
 
 } // namespace Game::View

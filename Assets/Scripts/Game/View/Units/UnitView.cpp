@@ -9,6 +9,7 @@
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitState.h"
+#include "Game/View/Garbage/GarbageView.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "engine/navigation/NavAgent.h"
@@ -282,6 +283,7 @@ void UnitView::Describe(Engine::Description<UnitView>& d) {
     d.Injected(&UnitView::battles);
     d.Injected(&UnitView::locationView);
     d.Injected(&UnitView::unitsView);
+    d.Injected(&UnitView::garbageView, false);
     d.Injected(&UnitView::camera);
 }
 

@@ -47,7 +47,7 @@ void UnitsDeliveryViewBase::PauseOthers(bool arePaused) const {
 }
 
 void UnitsDeliveryViewBase::Spawn(UnitView* unit) {
-    unit->TrySpawn((spawnPlace ? *spawnPlace : Object()).Position());
+    unit->TrySpawn(SpawnPlace().Position());
     OnSpawned(unit);
 }
 

@@ -35,8 +35,11 @@ protected:
     void Departure();
 
     void Spawn(UnitView* unit);
+    Engine::SceneObject& SpawnPlace() const { return spawnPlace ? *spawnPlace : Object(); }
     double PreSpawnDelay() const;
     double PostSpawnDelay() const;
+
+    LocationView* locationView = nullptr; // injected
 
 private:
     Engine::Task<> ArriveAsync();
@@ -45,8 +48,7 @@ private:
     Engine::Ref<Engine::Animator> animator;
     Engine::Ref<Engine::SceneObject> spawnPlace;
     float spawnDuration = 0.1f;
-    LocationView* locationView = nullptr; // injected
-    bool isPaused = false;                // another one is there
+    bool isPaused = false; // another one is there
     bool isAway = true;
 };
 

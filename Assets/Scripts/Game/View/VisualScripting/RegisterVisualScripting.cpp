@@ -6,8 +6,10 @@
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Schedule/JobInfo.h"
 #include "Game/View/Battles/Fightable.h"
+#include "Game/View/Garbage/GarbageItemView.h"
 #include "Game/View/Interactions/InteractablePlace.h"
 #include "Game/View/Interactions/Moveable.h"
+#include "Game/View/Items/InteractableCart.h"
 #include "Game/View/Modules/ConstructableModule.h"
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/InteractableUnit.h"
@@ -39,8 +41,9 @@ void RegisterEvents() {
     GraphTable::Events<EventConstructionVacant, EventConstructionFinish, EventScheduleJobStart, EventScheduleJobFinish,
                        EventUnitIntent, EventUnitPersistent, EventUnitPlaceActionStart, EventUnitPlaceActionFinish,
                        EventUnitInteractUnitStart, EventUnitInteractUnitFinish, EventUnitUsingStart,
-                       EventUnitUsingFinish, EventUnitMoveStart, EventUnitMoveFinish, EventUnitGoStart, EventUnitCome,
-                       EventUnitFollowing, EventUnitFollowed, EventUnitModuled>();
+                       EventUnitUsingFinish, EventUnitMoveStart, EventUnitMoveFinish, EventUnitInteractCartStart,
+                       EventUnitInteractCartFinish, EventUnitCleanStart, EventUnitCleanFinish, EventUnitGoStart,
+                       EventUnitCome, EventUnitFollowing, EventUnitFollowed, EventUnitModuled>();
 }
 
 // What a unit does until it does something else.
@@ -71,6 +74,8 @@ void RegisterVerbs() {
                      {match, speed, picking});
     GraphTable::Verb("TryInteract", Overload<bool, UnitView*>(&UnitView::TryInteract), {"unit"});
     GraphTable::Verb("TryInteractSelf", &UnitView::TryInteractSelf);
+    GraphTable::Verb("TryInteractWithCart", &UnitView::TryInteractWithCart, {match, speed});
+    GraphTable::Verb("TryClean", &UnitView::TryClean, {speed});
     GraphTable::Verb("TryConstruct", Overload<ConstructableModule*>(&UnitView::TryConstruct));
     GraphTable::Verb("TryConstruct", Overload<bool, ConstructableModule&>(&UnitView::TryConstruct), {"constructable"});
 

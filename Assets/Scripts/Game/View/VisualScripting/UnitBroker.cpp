@@ -2,8 +2,10 @@
 
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Units/UnitState.h"
+#include "Game/View/Garbage/GarbageItemView.h"
 #include "Game/View/Interactions/InteractablePlace.h"
 #include "Game/View/Interactions/Moveable.h"
+#include "Game/View/Items/InteractableCart.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/InteractableUnit.h"
@@ -40,6 +42,10 @@ void UnitBroker::OnStart() {
     Forward<EventUnitUsingFinish>(unitView->OnUsageFinish);
     Forward<EventUnitMoveStart>(unitView->OnMoveStart);
     Forward<EventUnitMoveFinish>(unitView->OnMoveFinish);
+    Forward<EventUnitInteractCartStart>(unitView->OnInteractCartStart);
+    Forward<EventUnitInteractCartFinish>(unitView->OnInteractCartFinish);
+    Forward<EventUnitCleanStart>(unitView->OnCleanStart);
+    Forward<EventUnitCleanFinish>(unitView->OnCleanFinish);
     Forward<EventUnitGoStart>(unitView->OnGoStart);
     Forward<EventUnitCome>(unitView->OnGoFinish);
     Forward<EventUnitFollowing>(unitView->IsFollowing().OnChanged);

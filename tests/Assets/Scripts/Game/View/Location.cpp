@@ -30,11 +30,13 @@ Location::Location(const std::string& objects, Engine::ProgramOptions options, c
     content.Write("Scenes/Main.json", Main);
     if (!objects.empty())
         content.Write("Scenes/City.json",
-                      R"({"LocationViewScope": {"injectables": ["", "Camera", "Units"]}, "LocationView": {},
+                      R"({"LocationViewScope": {"injectables": ["", "Camera", "Units", "Garbage", "Carts"]}, "LocationView": {},
             "GraphVariables": {"name": "location"}, "LocationVariables": {"variables": ""}, "ScheduleEvents": {}, "UnitsBroker": {},
             "CameraMoveArea": {"bounds": [0, 0, 20, 20]}, "kids": [
               {"name": "Camera", "Camera": {}, "CameraController": {"sizeRange": {"min": 2, "max": 20}}},
-              {"name": "Units", "UnitsView": {}},)" +
+              {"name": "Units", "UnitsView": {}}, {"name": "Carts", "CartsView": {}},
+              {"name": "Garbage", "GarbageView": {"items": ["Garbage/Sock"], "outsideModulesId": ["Bed"],
+                "outsideProperty": {"key": "Glow", "value": 0.5}}},)" +
                           objects + "]}");
     content.Write("Templates/Vacant.json", R"({"name": "Vacant"})");
     // People who do only what they are told.

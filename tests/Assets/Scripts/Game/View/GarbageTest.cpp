@@ -1,0 +1,104 @@
+#include "Location.h"
+
+#include "Game/Controller/Garbage/GarbageController.h"
+#include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/View/Garbage/GarbageItemView.h"
+#include "Game/View/Garbage/GarbageView.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
+#include "engine/navigation/NavAgent.h"
+#include "packages/persistence/Distributor.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+using namespace Game::View;
+using testing::SizeIs;
+
+namespace {
+
+// A bed under the open sky, beside which garbage falls that two can clean together.
+constexpr char Yard[] = R"(
+  {"name": "Floor", "floor": [20, 20]},
+  {"name": "Bed", "ModuleView": {"id": "Bed", "rect": [-4, -4, 8, 8]}, "UsableModule": {}})";
+constexpr char Sock[] = R"({"model": "sock", "GarbageItemView": {"activities": [{}, {}], "renderers": [""]}})";
+
+class GarbageViews : public testing::Test {
+protected:
+    GarbageViews() { Open(); }
+    void Open() {
+        location.reset();
+        more.Write("Templates/Garbage/Sock.json", Sock);
+        more.Write("Tables/garbage.tsv", "location\tspawn\tclean\trate\tupTo\nCity\t60\t10\n");
+        location.emplace(Yard, Engine::ProgramOptions{.saveFolder = saves.Path(), .contentFolders = {more.Path()}});
+        if (!location->View("Bed").IsOwned())
+            location->Module("Bed").Upgrade();
+    }
+    template <class T>
+    T& Get() {
+        return location->Find<Controller::LocationScope>()->Container().Get<T>();
+    }
+    const std::vector<GarbageItemView*>& Pieces() { return location->Find<GarbageView>()->ItemViewsViews(); }
+    GarbageItemView& Drop() {
+        auto& garbage = Get<Controller::GarbageController>();
+        garbage.GarbageCount().Set(garbage.GarbageCount() + 1);
+        garbage.OnGarbageSpawned();
+        return *Pieces().back();
+    }
+    UnitView& Come() {
+        Get<Controller::UnitsController>().Add(Data::UnitIds::TryGet("Cleaner"), true);
+        UnitView& unit = *location->Find<UnitsView>()->UnitViews().back();
+        unit.TrySpawn({0, 0, 6});
+        location->Step();
+        return unit;
+    }
+
+    ContentFolder saves, more;
+    std::optional<Location> location;
+};
+
+} // namespace
+
+TEST_F(GarbageViews, ShowWhatWasSaved) {
+    EXPECT_THAT(Pieces(), SizeIs(0));
+    for (int i = 0; i < 3; i++)
+        EXPECT_EQ(Drop().Renderers().front()->glow, 0.5f);
+    Get<Korvane::Persistence::Distributor>().Save(true);
+    Open();
+    EXPECT_THAT(Pieces(), SizeIs(3));
+}
+
+TEST_F(GarbageViews, AreCleanedOnceHoweverManyAreAtIt) {
+    const Engine::Ref<GarbageItemView> sock(&Drop());
+    Drop();
+    Pieces().back()->SetCleaned();
+    UnitView &first = Come(), &second = Come(), &third = Come();
+    int started = 0, finished = 0;
+    for (UnitView* const unit : {&first, &second, &third}) {
+        unit->OnCleanStart.AddListener(unit, [&] { started++; });
+        unit->OnCleanFinish.AddListener(unit, [&] { finished++; });
+    }
+    EXPECT_TRUE(first.TryClean(MoveSpeed::Run));
+    EXPECT_TRUE(second.TryClean(MoveSpeed::Run));
+    EXPECT_FALSE(third.TryClean(MoveSpeed::Run)) << "there is room for two";
+    location->Wait([&] { return started == 2; });
+    EXPECT_FALSE(second.Agent().movesObject);
+    second.Cancel();
+    EXPECT_TRUE(second.Agent().movesObject);
+    EXPECT_TRUE(third.TryClean(MoveSpeed::Run));
+
+    auto& cleaning = dynamic_cast<CleanAction&>(*first.ActionValue());
+    location->program.Loop().Run(5, 0.1);
+    EXPECT_NEAR(cleaning.Progress(), 0.5, 0.2) << "ten minutes of the game";
+    EXPECT_EQ(finished, 0);
+    location->program.Loop().Run(6, 0.1);
+    EXPECT_EQ(started, 3);
+    EXPECT_EQ(finished, 2);
+    EXPECT_TRUE(third.Agent().movesObject);
+    EXPECT_THAT(Pieces(), SizeIs(0));
+    EXPECT_EQ(Get<Controller::GarbageController>().GarbageCount(), 0);
+    location->program.Loop().Run(1, 0.1);
+    EXPECT_FALSE(sock);
+}
