@@ -10,10 +10,8 @@
 #include "Core/Time/TimeSlot.h"
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TradeSlot.h"
-#include "Game/Controller/Bonuses/BonusController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
-#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Locations/LocationsSlot.h"
 #include "Game/Data/Profiles/ProfilesInfo.h"
@@ -62,8 +60,6 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     for (const Engine::Class* const type : storage.GetSlotsFactory().UniqueSlotTypes())
         scope.Instance(storage.GetState()->Get(*type));
     Core::RewardFactory::RegisterIn(scope);
-    BonusFactory::RegisterIn(scope);
-    ResearchFactory::RegisterIn(scope);
     scope.Single<Core::StrictMessenger<Core::RewardMessage>, Core::IMessageSender<Core::RewardMessage>,
                  Core::IMessageConsumer<Core::RewardMessage>>();
     if (auto* const audio = Engine::Scenes::Current().FindFirst<Core::AudioController>(true))

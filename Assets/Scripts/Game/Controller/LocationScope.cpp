@@ -5,8 +5,8 @@
 #include "Core/Time/TimeController.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Bank/BankController.h"
-#include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/Battles/BattlesController.h"
+#include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/Care/InfirmaryController.h"
 #include "Game/Controller/Care/IsolatorController.h"
 #include "Game/Controller/Garbage/GarbageController.h"
@@ -18,6 +18,7 @@
 #include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
 #include "Game/Controller/Profiles/ProfilesController.h"
+#include "Game/Controller/Quests/QuestsController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/IntentsController.h"
@@ -83,6 +84,7 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.EntryPoint<BankController>();
     scope.EntryPoint<BonusesController>();
     scope.EntryPoint<ResearchController>();
+    scope.EntryPoint<QuestsController>();
     scope.Single<ConstructionsController>();
     scope.Single<Core::RewardsController>();
 

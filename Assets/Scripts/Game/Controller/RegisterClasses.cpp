@@ -8,12 +8,14 @@
 namespace Game::Controller {
 
 void RegisterBonuses();
+void RegisterQuests();
 void RegisterResearch();
 void RegisterTraits();
 
 void RegisterClasses() {
     Data::RegisterClasses();
     RegisterBonuses();
+    RegisterQuests();
     RegisterResearch();
     RegisterTraits();
     Engine::Class::Register<ControllerScope, LocationScope, ParamTrader>();

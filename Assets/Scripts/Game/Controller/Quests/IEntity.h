@@ -1,0 +1,34 @@
+// A number of the game that a quest follows.
+#pragma once
+
+#include "Core/CoupleFactory.h"
+#include "Game/Data/Quests/ParamGoalInfo.h"
+#include "packages/helpers/Reactive/ReactiveValue.h"
+
+namespace Game::Controller {
+
+class IEntity : public Engine::Trackable, public Korvane::Helpers::IReadOnlyReactive<double> {
+public:
+    virtual ~IEntity() = default;
+
+    // Where a quest begins that counts only what is new.
+    virtual double InitialValue() const { return value; }
+    // Whether there is enough of it for the goal, so that the quest can be offered.
+    virtual bool Any() const { return true; }
+    // For the quest's text: what is counted, the goal, the goal's own number, and the value now.
+    std::vector<std::string> LocalizationArguments() const;
+
+protected:
+    explicit IEntity(Data::ParamGoalInfo& goal) : goal(goal) {}
+
+    virtual std::string Subject() const = 0;
+    void Set(double next);
+    const Data::ParamGoalInfo& Goal() const { return goal; }
+
+private:
+    const Data::ParamGoalInfo& goal;
+};
+
+using EntityFactory = Core::CoupleFactory<Data::IEntityInfo, IEntity>;
+
+} // namespace Game::Controller

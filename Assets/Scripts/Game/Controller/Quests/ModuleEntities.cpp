@@ -1,0 +1,73 @@
+#include "Game/Controller/Quests/ModuleEntities.h"
+
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Quests/JoinedNames.h"
+#include "Game/Controller/Research/ResearchController.h"
+#include "Game/Data/Ids/SpecializationId.h"
+#include "Game/Data/Modules/ModuleInfo.h"
+#include "Game/Data/Quests/EntityInfos.h"
+#include "engine/runtime/Letters.h"
+
+namespace Game::Controller {
+
+std::string ModulesEntity::Subject() const {
+    return JoinedNames(kinds);
+}
+
+void ModulesEntity::Follow(ModuleController& module) {
+    if (module.IsOwned())
+        return Join(module);
+    module.IsOwned().OnChanged.AddListenerOnce(this, [this, &module] {
+        Join(module);
+        Recompute();
+    });
+}
+
+void ModulesEntity::Join(ModuleController& module) {
+    IParam* const param = module.TryGetParam(Goal().ParamId());
+    if (!param)
+        return;
+    modules.emplace_back(&module, param);
+    param->OnChanged.AddListener(this, [this] { Recompute(); });
+}
+
+void ModulesEntity::Recompute() {
+    double sum = 0;
+    for (const auto& [module, param] : modules)
+        sum = Goal().Aggregate(sum, module->Info(), *param);
+    Set(sum);
+}
+
+static bool Passes(const ModuleController& module, std::string_view filter) {
+    const std::string name = Engine::ToLower(filter);
+    if (name == "submodule")
+        return module.Submodules().empty();
+    if (name == "notsubmodule")
+        return !module.Submodules().empty();
+    return name != "notspecialization" || !Data::SpecializationIds::TryGetOf(module.Info().module);
+}
+
+ModuleEntity::ModuleEntity(Data::ModuleEntityInfo& info, Data::ParamGoalInfo& goal, LocationController& location)
+    : ModulesEntity(goal, info.ModuleIds()) {
+    for (ModuleController* const module : location.RootModule().EnumerateDescending(false)) {
+        if (!std::ranges::all_of(info.Filters(), [&](const auto& filter) { return Passes(*module, filter); }))
+            continue;
+        count++;
+        if (info.Match(module->Info().module))
+            Follow(*module);
+    }
+    Recompute();
+}
+
+ModuleResearchEntity::ModuleResearchEntity(Data::ModuleEntityResearchInfo& info, Data::ParamGoalInfo& goal,
+                                           LocationController& location, ResearchController& research)
+    : ModulesEntity(goal, info.ModuleIds()) {
+    for (ModuleController* const module : location.RootModule().EnumerateDescending(true))
+        if (info.Match(module->Info().module) && research.TryGetResearchOf(module->Descriptor()))
+            Follow(*module);
+    Recompute();
+}
+
+} // namespace Game::Controller

@@ -1,0 +1,53 @@
+// What quests count of a location's modules.
+#pragma once
+
+#include "Game/Controller/Quests/IEntity.h"
+
+namespace Game::Data {
+class ModuleEntityInfo;
+class ModuleEntityResearchInfo;
+} // namespace Game::Data
+
+namespace Game::Controller {
+
+class IParam;
+class LocationController;
+class ModuleController;
+class ResearchController;
+
+// The goal's parameter, folded over modules.
+class ModulesEntity : public IEntity {
+protected:
+    ModulesEntity(Data::ParamGoalInfo& goal, const std::vector<Data::ModuleId*>& kinds) : IEntity(goal), kinds(kinds) {}
+
+    std::string Subject() const override;
+    // Counts the module as soon as it is owned.
+    void Follow(ModuleController& module);
+    void Recompute();
+
+private:
+    void Join(ModuleController& module);
+
+    const std::vector<Data::ModuleId*>& kinds;
+    std::vector<std::pair<const ModuleController*, const IParam*>> modules;
+};
+
+class ModuleEntity final : public ModulesEntity {
+public:
+    ModuleEntity(Data::ModuleEntityInfo& info, Data::ParamGoalInfo& goal, LocationController& location);
+
+    // Whether the location has so many, built or not.
+    bool Any() const override { return double(count) >= Goal().Value(); }
+
+private:
+    size_t count = 0;
+};
+
+// Only modules that are researched.
+class ModuleResearchEntity final : public ModulesEntity {
+public:
+    ModuleResearchEntity(Data::ModuleEntityResearchInfo& info, Data::ParamGoalInfo& goal, LocationController& location,
+                         ResearchController& research);
+};
+
+} // namespace Game::Controller

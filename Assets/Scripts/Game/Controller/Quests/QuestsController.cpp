@@ -1,0 +1,170 @@
+#include "Game/Controller/Quests/QuestsController.h"
+
+#include "Core/Rewards/MoneyReward.h"
+#include "Core/Time/TimeController.h"
+#include "Core/Trade/IMoney.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Data/Params/ParamsInfo.h"
+#include "Game/Data/Quests/ParamGoalInfo.h"
+#include "Game/Data/Quests/QuestsRecord.h"
+#include "engine/runtime/Format.h"
+
+namespace Game::Controller {
+
+using Data::QuestType;
+using Engine::TimeSpan;
+
+QuestsController::QuestsController(Data::QuestsInfo& info, Data::QuestsRecord& saved, LocationController& location,
+                                   Core::TimeController& time, Engine::Scope& scope)
+    : Controller(info, saved), location(location), time(time), scope(scope) {}
+
+void QuestsController::Start() {
+    location.OnRegistrationFinished.AddListenerOnce(this, &QuestsController::Begin);
+}
+
+// A location without quests of its own works through those of all.
+void QuestsController::Begin() {
+    const auto isOwn = [this](const Quest& quest) { return quest->LocationId() == &location.Id(); };
+    const bool hasOwn = std::ranges::any_of(Info().Quests(), isOwn);
+    for (const Quest& quest : Info().Quests())
+        if (!hasOwn || isOwn(quest))
+            (quest->Type() == QuestType::Main ? mainQuests : dailyQuests).push_back(quest);
+
+    mainQuestIndex = Slot().archivedQuestCount;
+    ActivateNextMain();
+    ActivateDailyQuests();
+    time.ListenTimerExpire(DailyTimerId, {this, &QuestsController::ActivateDailyQuests}, false);
+}
+
+std::vector<QuestController*> QuestsController::ActiveQuests() const {
+    std::vector<QuestController*> quests;
+    for (const Active* const active : {&activeMain, &activeDailies})
+        for (const auto& [index, quest] : *active)
+            quests.push_back(quest.get());
+    return quests;
+}
+
+void QuestsController::Activate(const Quest& quest, int index) {
+    try {
+        // One that has begun goes on, even if no new one would be offered.
+        const bool hasBegun = Slot().questsParamBases.Contains(index);
+        const std::shared_ptr<QuestController> made = Make(quest, index);
+        if (!hasBegun && !made->Entity().Any())
+            return made->Dispose();
+        ActiveOf(quest->Type()).Set(index, made);
+        OnQuestActivated(made.get());
+        if (quest->Type() == QuestType::Main)
+            made->IsComplete().Watch(this, [this](bool isComplete) {
+                if (!isComplete)
+                    return;
+                mainQuestIndex++;
+                ActivateNextMain();
+            });
+    } catch (const std::exception& failure) {
+        Engine::Log::Exception(failure, Engine::Format("Cannot create Quest for {0} #{1}", location.Id(), index));
+    }
+}
+
+std::shared_ptr<QuestController> QuestsController::Make(const Quest& quest, int index) {
+    if (auto* const goal = dynamic_cast<Data::ParamGoalInfo*>(quest->GoalInfo().get()))
+        goal->Init(scope.Get<Data::ParamsInfo>());
+    for (const auto& reward : Core::Enumerate(quest->RewardInfo()))
+        if (const auto* const money = dynamic_cast<const Core::MoneyRewardInfo*>(reward.get()))
+            money->Money()->Inject(scope);
+
+    Engine::Scope child(&scope);
+    child.Instance(quest->EntityInfo());
+    child.Instance(quest->GoalInfo());
+    child.Instance(quest->RewardInfo());
+    std::shared_ptr<IEntity> entity = EntityFactory::Resolve(child);
+    std::shared_ptr<Core::IRewardController> reward = Core::RewardFactory::Resolve(child);
+    if (!entity || !reward)
+        throw std::runtime_error("Nobody knows what it counts, or what it gives.");
+    return Engine::Make<QuestController>(quest, std::move(entity), std::move(reward), Slot(), index);
+}
+
+std::shared_ptr<QuestController> QuestsController::Deactivate(QuestType type, int index) {
+    const auto* const active = ActiveOf(type).Find(index);
+    if (!active)
+        return nullptr;
+    const std::shared_ptr<QuestController> quest = *active;
+    ActiveOf(type).Remove(index);
+    OnQuestDeactivated(quest.get());
+    quest->Dispose();
+    return quest;
+}
+
+void QuestsController::ActivateNextMain() {
+    const bool hasOpen =
+        std::ranges::any_of(activeMain, [](const auto& active) { return !active.second->IsComplete(); });
+    if (!hasOpen && size_t(mainQuestIndex) < mainQuests.size())
+        Activate(mainQuests[size_t(mainQuestIndex)], mainQuestIndex);
+}
+
+void QuestsController::ActivateDailyQuests() {
+    if (Slot().nextDailies == Engine::DateTime())
+        UpdateDailyDate();
+    if (time.Now() >= Slot().nextDailies) {
+        UpdateDailyDate();
+        ResetDailyQuests();
+    }
+    for (int i = 0; i < int(dailyQuests.size()); ++i)
+        if (const int index = -1 - i; !Slot().ArchivedDailies().Contains(index) && !activeDailies.Contains(index))
+            Activate(dailyQuests[size_t(i)], index);
+    time.SetTimer(DailyTimerId, Slot().nextDailies.Value() - time.Now(), true, Core::TimerOverride::Min);
+}
+
+void QuestsController::UpdateDailyDate() {
+    Slot().nextDailies.Set(time.Now().Date() + TimeSpan(24, 0, 0));
+}
+
+void QuestsController::ResetDailyQuests() {
+    if (IParam* const points = location.RootModule().TryGetParam(Info().DailyPointsParamId()))
+        points->Set(0);
+    for (const auto& chest : Info().Chests())
+        Slot().ResetDailyChest(*chest->id);
+    for (int i = 0; i < int(dailyQuests.size()); ++i) {
+        Deactivate(QuestType::Daily, -1 - i);
+        Slot().ResetDailyQuest(-1 - i);
+    }
+    dailyQuestsRefreshed.Set(true);
+}
+
+void QuestsController::Archive(QuestController& quest) {
+    const QuestType type = quest.Info().Type();
+    const std::shared_ptr<QuestController> archived = Deactivate(type, quest.Index());
+    if (!archived)
+        return;
+    if (type == QuestType::Main)
+        Slot().archivedQuestCount.Set(Slot().archivedQuestCount + 1);
+    else
+        Slot().ArchiveDailyQuest(archived->Index());
+    OnQuestArchived(archived.get());
+}
+
+void QuestsController::ArchiveFirst(QuestType type) {
+    const auto distance = [](const auto& active) { return std::abs(active.first); };
+    const Active& active = ActiveOf(type);
+    if (const auto first = std::ranges::min_element(active, {}, distance); first != active.end())
+        Archive(*first->second);
+}
+
+void QuestsController::Archive(const Data::QuestChestInfo& chest) {
+    if (IsArchived(chest))
+        return;
+    Slot().ArchiveDailyChest(*chest.id);
+    OnChestArchived(&chest);
+}
+
+bool QuestsController::IsArchived(const QuestController& quest) const {
+    return quest.Info().Type() == QuestType::Main ? quest.Index() < Slot().archivedQuestCount
+                                                  : Slot().ArchivedDailies().Contains(quest.Index());
+}
+
+bool QuestsController::IsArchived(const Data::QuestChestInfo& chest) const {
+    return Slot().ArchivedChests().Contains(chest.id->Name());
+}
+
+} // namespace Game::Controller

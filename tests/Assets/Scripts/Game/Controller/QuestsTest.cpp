@@ -1,0 +1,194 @@
+#include "Game/Controller/Quests/QuestsController.h"
+
+#include "Core/Ads/AdsController.h"
+#include "Core/Analytics/AnalyticsController.h"
+#include "Core/Time/TimeController.h"
+#include "Game/Controller/Research/ResearchController.h"
+#include "Game/Data/Quests/QuestsRecord.h"
+#include "tests/Assets/Scripts/Game/Controller/Resort.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+using namespace Game::Controller;
+using Data::QuestType;
+using Engine::TimeSpan;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr char Titles[] = "location\ttype\trelative\tentity\tentityArgs\tgoalArgs\tgoalValue\treward\trewardArgs\n"
+                          "\t\t\t\t\t\t\t\t\n";
+
+struct Quests : testing::Test {
+    // Rows without the reward; an empty one is the game's own table.
+    void Begin(const std::vector<std::string>& rows = {}) {
+        std::string table = Titles;
+        for (const std::string& row : rows)
+            table += row + "\tSoft\t5\n";
+        if (!rows.empty())
+            content.Write("Tables/quests.tsv", table);
+        Restart();
+    }
+    void Restart(TimeSpan later = {}) {
+        if (resort)
+            resort->Save();
+        resort.reset();
+        date += later.Ticks();
+        resort = std::make_unique<Resort>(Engine::ProgramOptions{
+            .saveFolder = content / "saves", .contentFolders = {content.Path()}, .startDate = date});
+        resort->program.Loop().Run(4, 0.5); // for the time server
+        City().Open();
+        resort->Step();
+    }
+    Resort::Place City() { return (*resort)["City"]; }
+    QuestsController& Controller() { return City().Get<QuestsController>(); }
+    QuestController* Find(int index) {
+        for (QuestController* const quest : Controller().ActiveQuests())
+            if (quest->Index() == index)
+                return quest;
+        return nullptr;
+    }
+    // "0 1/2": the quest's number, and how far it is.
+    std::vector<std::string> Active() {
+        std::vector<std::string> texts;
+        for (QuestController* const quest : Controller().ActiveQuests())
+            texts.push_back(Engine::Format("{0} {1}/{2}{3}", quest->Index(), quest->Value(),
+                                           quest->Info().GoalInfo()->Value(), quest->IsComplete() ? "!" : ""));
+        return texts;
+    }
+
+    ContentFolder content;
+    int64_t date = Engine::DateTime(2026, 12, 24, 18, 0, 0, Engine::DateKind::Utc).Ticks();
+    std::unique_ptr<Resort> resort;
+};
+
+} // namespace
+
+TEST_F(Quests, ComeOneAfterTheOther) {
+    Begin();
+    std::vector<int> archived;
+    Controller().OnQuestArchived.AddListener(&Controller(),
+                                             [&](QuestController* quest) { archived.push_back(quest->Index()); });
+    const auto main = [&] {
+        std::vector<std::string> texts = Active();
+        std::erase_if(texts, [](const std::string& text) { return text.starts_with("-"); });
+        return texts;
+    };
+    EXPECT_THAT(main(), ElementsAre("0 1/2"));
+    EXPECT_THAT(Find(0)->Entity().LocalizationArguments(), ElementsAre("Feather Bed", "2", "1", "1"));
+    City().Module("Bathroom").Upgrade();
+    City().Module("Bathroom").FinishUpgrade();
+    EXPECT_THAT(main(), ElementsAre("0 1/2"));
+    City().Module("Bed", 1).Upgrade();
+    City().Module("Bed", 1).FinishUpgrade();
+    EXPECT_THAT(main(), ElementsAre("0 2/2!", "1 1/1!", "2 0/1")) << "what is done already is done at once";
+
+    Restart();
+    EXPECT_THAT(main(), ElementsAre("0 2/2!", "1 1/1!", "2 0/1"));
+    QuestController& first = *Find(0);
+    Controller().OnQuestArchived.AddListener(&Controller(), [&](QuestController* quest) {
+        archived.push_back(quest->Index());
+        Controller().Archive(*quest); // a second tap
+    });
+    EXPECT_FALSE(Controller().IsArchived(first));
+    Controller().ArchiveFirst(QuestType::Main);
+    EXPECT_THAT(archived, ElementsAre(0));
+    EXPECT_THAT(main(), ElementsAre("1 1/1!", "2 0/1"));
+    Restart();
+    EXPECT_THAT(main(), ElementsAre("1 1/1!", "2 0/1"));
+}
+
+TEST_F(Quests, ComeBackEveryDay) {
+    Begin();
+    const auto refreshed = [&] { return Controller().DailyQuestsRefreshed().Value(); };
+    const auto& record = City().Get<Data::QuestsRecord>();
+    EXPECT_EQ(record.nextDailies.Value(), Engine::DateTime(2026, 12, 25));
+    EXPECT_FALSE(refreshed());
+    ASSERT_TRUE(Find(-1) && Find(-5));
+    EXPECT_TRUE(Find(-1)->IsComplete()) << "the player has come today";
+    Controller().Archive(*Find(-1));
+    const auto small = [&]() -> auto& {
+        return *Controller().Info().Chests()[0];
+    };
+    Controller().Archive(small());
+    City().Param("DailyPoints").Set(40);
+
+    Restart(TimeSpan(1, 0, 0));
+    EXPECT_FALSE(Find(-1));
+    EXPECT_TRUE(Controller().IsArchived(small()));
+    EXPECT_EQ(City().Param("DailyPoints"), 40);
+
+    Restart(TimeSpan(72, 0, 0)); // several midnights are one
+    EXPECT_TRUE(refreshed());
+    ASSERT_TRUE(Find(-1));
+    EXPECT_FALSE(Controller().IsArchived(small()));
+    EXPECT_EQ(City().Param("DailyPoints"), 0);
+    EXPECT_EQ(City().Get<Data::QuestsRecord>().nextDailies.Value(), Engine::DateTime(2026, 12, 28));
+
+    Controller().ResetDailyQuestsRefreshed();
+    int activated = 0;
+    Controller().OnQuestActivated.AddListener(&Controller(), [&] { activated++; });
+    resort->program.Loop().Run(6 * 3600, 10); // midnight comes while the game runs
+    EXPECT_TRUE(refreshed());
+    EXPECT_EQ(activated, 5) << "each once";
+}
+
+TEST_F(Quests, CountWhatIsNewWhenTheyAreRelative) {
+    Begin({"City\tDaily\ttrue\tAds\tRewarded\t\t2", "City\tDaily\ttrue\tCurrency\tSoft\tMoneySoft\t100",
+           "City\tDaily\ttrue\tUnits\tGuests\tGuestsExits\t5", "City\tDaily\tfalse\tUnits\tGuests\tGuestsExits\t5",
+           "City\tDaily\ttrue\tModule\tSubmodule\tLevel;Sum\t3", "City\tDaily\ttrue\tCurrency\tHard\t\t9"});
+    auto& analytics = resort->Get<Core::AnalyticsController>();
+    const auto act = [&] {
+        resort->Get<Core::AdsController>().OnRewardedVideoShowed("Gift", true);
+        resort->Get<Core::AnalyticsController>().Add("money_city_moneysoft_spend", 30);
+        City().Param("GuestsExits").Set(City().Param("GuestsExits") + 1);
+    };
+    analytics.Add("money_hard_spend", 4);
+    act();
+    EXPECT_THAT(Active(), ElementsAre("-1 1/2", "-2 30/100", "-3 1/5", "-4 1/5", "-5 0/3", "-6 4/9"));
+    Restart();
+    act();
+    EXPECT_THAT(Active(), ElementsAre("-1 2/2!", "-2 60/100", "-3 2/5", "-4 2/5", "-5 0/3", "-6 4/9"));
+    Restart(TimeSpan(24, 0, 0));
+    EXPECT_THAT(Active(), ElementsAre("-1 0/2", "-2 0/100", "-3 0/5", "-4 2/5", "-5 0/3", "-6 0/9"));
+
+    resort->Get<Core::AdsController>().IsRewardedVideoBypass().Set(true);
+    Restart(TimeSpan(24, 0, 0));
+    EXPECT_TRUE(Find(-1)->IsComplete()) << "who needs no films has seen enough";
+}
+
+TEST_F(Quests, OfTalentsGoOnAfterARestart) {
+    Begin({"City\tMain\ttrue\tTalents\t\t\t15", "City\tMain\ttrue\tTalents\t\t\t1"});
+    EXPECT_THAT(Active(), ElementsAre("0 0/15"));
+    auto& research = City().Get<ResearchController>();
+    City()->SetActive(true);
+    research.StartResearch(*research.TryGetResearchInfo("Pillows"), TimeSpan::FromSeconds(1));
+    resort->program.Loop().Run(3);
+    EXPECT_THAT(Active(), ElementsAre("0 1/15"));
+    Restart();
+    EXPECT_THAT(Active(), ElementsAre("0 1/15")) << "though only 14 are left";
+}
+
+TEST_F(Quests, AreNotOfferedWhenTheyCantBeDone) {
+    Begin({"City\tMain\tfalse\tModule\tRoom\tLevel;Max\t999", "City\tDaily\tfalse\tLogin\t\t\t9"});
+    EXPECT_THAT(Active(), ElementsAre("-1 1/9"));
+}
+
+TEST_F(Quests, BelongToTheirLocation) {
+    Begin(
+        {"City\tMain\tfalse\tLogin\t\t\t9", "Harbor\tMain\tfalse\tLogin\t\t\t8", "Harbor\tDaily\tfalse\tLogin\t\t\t7"});
+    EXPECT_THAT(Active(), ElementsAre("0 1/9"));
+    const auto goals = [&](std::string_view location) {
+        resort->Get<LocationsController>().Own(*Data::LocationIds::TryGet(location));
+        (*resort)[location].Open();
+        std::vector<double> values;
+        for (QuestController* const quest : (*resort)[location].Get<QuestsController>().ActiveQuests())
+            values.push_back(quest->Info().GoalInfo()->Value());
+        return values;
+    };
+    EXPECT_THAT(goals("Harbor"), ElementsAre(8, 7));
+    EXPECT_THAT(goals("Garden"), ElementsAre(9, 7)) << "one without quests of its own takes all";
+}
