@@ -5,10 +5,12 @@
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/Ids.h"
+#include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/UI/Profiles/ProfileCardUI.h"
-#include "engine/canvas/Icon.h"
 #include "engine/device/Input.h"
+#include "engine/runtime/Format.h"
 #include "engine/runtime/Log.h"
+#include "engine/scene/Template.h"
 #include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
 #include "tests/tools/playtest/Windows.h"
@@ -55,8 +57,8 @@ protected:
         units.Persist(*units.Get(id).back());
     }
 
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path()}};
+    ContentFolder player, content;
+    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {content.Path()}}};
 };
 
 TEST_F(AlbumTest, WhoIsLetInStays) {
@@ -98,6 +100,27 @@ TEST_F(AlbumTest, ALegendIsASecretUntilItComes) {
         EXPECT_EQ(TextOf(card + "Texts/Title"), "Living Legend");
         EXPECT_EQ(Find(card + "Avatar")->Children().size(), 1u);
         EXPECT_FALSE(Find(card + "Unknown")->IsActive());
+    }
+}
+
+TEST_F(AlbumTest, LocationsNameWhomOneMeetsThereFirst) {
+    content.Write("Templates/LocationCard.json", R"({"name": "LocationCard", "at": "center 0 0 100 40",
+        "LocationProfiles": {"profileIconsPlace": "Icons/Icon"},
+        "kids": [{"name": "Icons", "row": "2", "kids": [{"name": "Icon", "icon": "lock", "size": [20, 20]}]}]})");
+    const std::map<std::string, std::vector<std::string>> expected{
+        {"City", {"moon", "fun", "star"}}, {"Harbor", {"anchor"}}, {"Garden", {"lock"}}};
+    Engine::Scope& game = Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container();
+    for (const auto& location : game.Get<Game::Data::LocationsInfo>().All()) {
+        Engine::Scope scope(&game);
+        scope.Instance(location);
+        SceneObject& card = Engine::Template("LocationCard").Make(*Find(Window), &scope);
+        playtest.Frames(1);
+        std::vector<std::string> icons;
+        for (size_t i = 0; i < card.Find("Icons")->Children().size(); i++)
+            icons.push_back(playtest.Read(Engine::Format("{0}/Icons/Icon[{1}]", card.Path(), i), "Icon.icon").AsText());
+        EXPECT_EQ(icons, expected.at(location->id->Name()));
+        card.Destroy();
+        playtest.Frames(1);
     }
 }
 

@@ -3,9 +3,12 @@
 
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Profiles/ProfilesController.h"
+#include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/Ids.h"
+#include "Game/UI/Units/UnitOverlayElement.h"
 #include "Game/UI/Units/UnitOverlays.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Units/UnitView.h"
@@ -46,9 +49,11 @@ protected:
             EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
     }
 
-    static Controller::UnitsController& Units() {
-        return Scenes::Current().FindFirst<Controller::LocationScope>()->Container().Get<Controller::UnitsController>();
+    template <class T>
+    static T& Logic() {
+        return Scenes::Current().FindFirst<Controller::LocationScope>()->Container().Get<T>();
     }
+    static Controller::UnitsController& Units() { return Logic<Controller::UnitsController>(); }
     static View::CameraController& Camera() { return *Scenes::Current().FindFirst<View::CameraController>(); }
     // Stands by the fountain, so many metres to the right, feels well and has nothing to do.
     UnitView& Come(const char* kind, float right = 0) {
@@ -174,6 +179,67 @@ TEST_F(PeopleTest, OneSignTellsWhatMattersMost) {
     Set(guest, "Rest", 90);
     playtest.Seconds(1);
     EXPECT_THAT(SignsOver(guest), ElementsAre("Mood"));
+}
+
+// Whoever comes from now on has this character.
+void AllowOnly(Controller::ProfilesController& profiles, const char* name) {
+    for (Data::ProfileId* const profile : Data::ProfileIds::All())
+        profiles.AllowProfile(profile, profile->Name() == name);
+}
+
+TEST_F(PeopleTest, SignsTellWhySomebodyBehavesSo) {
+    auto& profiles = Logic<Controller::ProfilesController>();
+    AllowOnly(profiles, "Calm");
+    UnitView& guest = Come("Guest");
+    guest.TryInteractSelf();
+    playtest.Seconds(0.5);
+    EXPECT_THAT(SignsOver(guest), ElementsAre("Quiet"));
+    Open(guest);
+    const std::string character = std::string(Window) + "/Panel/Character/";
+    EXPECT_EQ(TextOf(character + "Profile/Texts/Name"), "Daydreamer");
+    EXPECT_FALSE(Find(character + "Texts")->IsActive());
+    playtest.Press(Engine::Key::Back);
+    playtest.Seconds(8);
+    EXPECT_THAT(SignsOver(guest), ElementsAre("Mood"));
+}
+
+TEST_F(PeopleTest, WhoWishesSomethingShowsItAndGoesOn) {
+    UnitView& guest = Come("Guest");
+    guest.Object().Get<Engine::GraphMachine>()->SetEnabled(true);
+    playtest.Seconds(2);
+    ASSERT_FALSE(guest.CurrentUsable());
+    Logic<Controller::IntentsController>().Wish(guest.Unit(), Data::IntentIds::TryGet("Complain"));
+    playtest.Seconds(0.5);
+    EXPECT_THAT(SignsOver(guest), ElementsAre("Wish"));
+    playtest.Seconds(6);
+    EXPECT_THAT(SignsOver(guest), testing::Not(ElementsAre("Wish")));
+    EXPECT_TRUE(guest.Action().Value()) << "there is always something to do";
+}
+
+TEST_F(PeopleTest, AReelDrawsNewTraits) {
+    auto& profiles = Logic<Controller::ProfilesController>();
+    AllowOnly(profiles, "Gambler");
+    UnitView& guest = Come("Guest");
+    Controller::ProfileController& profile = *profiles.TryGet(&guest.Unit());
+    profile.RemoveTraits([](const auto&) { return true; });
+    profile.AddTraits({Data::TraitIds::TryGet("Strong")});
+    playtest.Seconds(1);
+    EXPECT_THAT(SignsOver(guest), ElementsAre("Reel"));
+    playtest.Seconds(3);
+    EXPECT_THAT(SignsOver(guest), ElementsAre("Mood"));
+
+    // Characters with two traits turn over a coin.
+    Engine::Scope scope(&Scenes::Current().FindFirst<Controller::LocationScope>()->Container());
+    scope.Instance(profile);
+    SceneObject& flip = Engine::Template("Units/Flip").Make(*Find("UIScope/People"), &scope);
+    auto& isVisible = flip.Get<UI::UnitOverlayElement>()->IsVisible();
+    isVisible.Set(true);
+    playtest.Seconds(0.3);
+    EXPECT_TRUE(isVisible);
+    playtest.Seconds(0.4);
+    EXPECT_FALSE(isVisible);
+    EXPECT_FLOAT_EQ(flip.Find("New")->LocalScale().x, 1) << "he is strong now";
+    EXPECT_FLOAT_EQ(flip.Find("Old")->LocalScale().x, 0);
 }
 
 TEST_F(PeopleTest, EveryKindFitsItsWindowInEveryLanguage) {

@@ -5,7 +5,11 @@
 #include "Game/UI/Profiles/ProfileUI.h"
 #include "Game/UI/Profiles/ProfilesAvailabilityUI.h"
 #include "Game/UI/Profiles/ProfilesModal.h"
+#include "Game/UI/Profiles/TraitActivityIndicator.h"
+#include "Game/UI/Profiles/TraitOverlay.h"
 #include "Game/UI/Profiles/TraitUI.h"
+#include "Game/UI/Profiles/TraitsChangeBinary.h"
+#include "Game/UI/Profiles/TraitsChangeSlotMachine.h"
 #include "Game/UI/Profiles/UnitProfileUI.h"
 #include "Game/UI/Profiles/UnitSpecialCard.h"
 #include "Game/UI/Profiles/UnitsSpecial.h"
@@ -17,6 +21,7 @@ void RegisterProfiles() {
     Engine::Class::Register<ProfilesModal, ProfileUI, ProfileCardUI, ProfileAvailabilityUI, ProfilesAvailabilityUI,
                             AvailableProfileBadge, LocationProfiles, UnitProfileUI, UnitProfileUI::TraitsPlace, TraitUI,
                             TraitInfoUI>();
+    Engine::Class::Register<TraitOverlay, TraitsChangeBinary, TraitsChangeSlotMachine, TraitActivityIndicator>();
     Engine::Class::Register<UnitsSpecial, UnitSpecialCard, Revealable>();
     Engine::Operations::Register("SwitchPresented", &ProfileCardUI::SwitchPresented);
 }

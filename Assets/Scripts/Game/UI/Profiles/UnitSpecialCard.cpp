@@ -51,8 +51,10 @@ void UnitSpecialCard::DisplayEffects() {
     std::string others;
     for (const Data::ParamEffect& effect : info->stay) {
         if (generator && effect.param == generator) {
-            if (incomeLabel)
+            if (incomeLabel) {
+                incomeLabel->Object().SetActive(true);
                 incomeLabel->SetText(money->FormatLabel(Engine::Format(GetComplex(incomeFormat), effect.value)));
+            }
         } else if (const ParamInfo* const param = paramsInfo->TryGet(effect.param)) {
             others = param->FormatLabel(effect.value) + "  " + others;
         }

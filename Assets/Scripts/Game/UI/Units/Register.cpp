@@ -1,4 +1,5 @@
 #include "Game/UI/Units/BusyOverlay.h"
+#include "Game/UI/Units/IntentOverlay.h"
 #include "Game/UI/Units/NecessityOverlay.h"
 #include "Game/UI/Units/NecessityUI.h"
 #include "Game/UI/Units/RecoveryModuleIndicator.h"
@@ -18,7 +19,8 @@ namespace Game::UI {
 
 void RegisterUnits() {
     Engine::Class::Register<UnitOverlays, UnitOverlay, UnitOverlay::GroupOverlay, UnitOverlayElement,
-                            UnitOverlayPeriodicElement, BusyOverlay, RecoveryOverlay, NecessityOverlay, NecessityUI>();
+                            UnitOverlayPeriodicElement, BusyOverlay, RecoveryOverlay, NecessityOverlay, NecessityUI,
+                            IntentOverlay, IntentUI>();
     Engine::Class::Register<UnitSummaryOpener, UnitSummaryModal, UnitUI, UnitUI::ParamLabels, UnitNecessities,
                             UnitRecoveryUI, RecoveryModuleIndicator>();
     Engine::Operations::Register("Switch", &UnitSummaryModal::Switch);
