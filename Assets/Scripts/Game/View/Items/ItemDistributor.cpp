@@ -16,7 +16,8 @@ using Controller::CartController;
 using Data::ItemId;
 
 void ItemDistributor::OnStart() {
-    Object().Get<IInteractable>()->WatchActions(this, &ItemDistributor::Serve);
+    for (IInteractable* const interactable : Object().GetAll<IInteractable>())
+        interactable->WatchActions(this, &ItemDistributor::Serve);
 }
 
 void ItemDistributor::Serve(IAction* action) {

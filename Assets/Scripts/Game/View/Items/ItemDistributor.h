@@ -1,4 +1,4 @@
-// A counter at which units get an item out of the location's carts: each who has been at the interactable beside it
+// A counter at which units get an item out of the location's carts: each who has been at an interactable beside it
 // leaves with one.
 #pragma once
 

@@ -37,6 +37,7 @@ constexpr char Inn[] = R"(
      "activities": [{"place": ""}]}},
   {"name": "Food", "CartView": {"id": "FoodCart", "requiredModuleView": "Stove"}},
   {"name": "Counter", "ModuleView": {"id": "Sector"}, "ParamsContainer": {"params": ["UsageDuration"]},
+   "ConstructableModule": {"activities": [{}]},
    "UsableModule": {"mode": "Solo", "usageDurationParam": "UsageDuration", "activities": [{"place": ""}]},
    "FoodDistributor": {"targetUnitsGroup": "Guests", "sourceCartIds": ["FoodCart"]}},
   {"name": "Table", "at": [4, 0, 0], "ModuleView": {"id": "DinningRoom"}, "ParamsContainer": {"params": ["UsageDuration"]},
@@ -53,9 +54,12 @@ protected:
         more.Write("Tables/necessities.tsv", "location\tparam\tgeneration\tcritical\tfatal\nCity\tFood\t0\t30\t10\n");
         location.emplace(Inn, Engine::ProgramOptions{.contentFolders = {more.Path()}});
         for (const char* const kind : {"KitchenBurner", "Sector", "DinningRoom"}) {
-            if (!location->View(kind).IsOwned())
-                location->Module(kind).Upgrade();
-            location->Module(kind).TryGetParam(ParamIds::TryGet("UsageDuration"))->Set(600);
+            Controller::ModuleController& module = location->Module(kind);
+            if (!module.IsOwned())
+                module.Upgrade();
+            if (module.IsUpgrading())
+                module.FinishUpgrade();
+            module.TryGetParam(ParamIds::TryGet("UsageDuration"))->Set(600);
         }
     }
     template <class T>
