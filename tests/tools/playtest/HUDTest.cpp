@@ -2,11 +2,14 @@
 #include "tools/playtest/Playtest.h"
 
 #include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/HUD/HUDModal.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
+#include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
@@ -17,6 +20,7 @@
 #include <gmock/gmock.h>
 
 using Engine::Scenes;
+using Game::Controller::ResearchController;
 
 namespace {
 
@@ -51,6 +55,24 @@ TEST_F(HUDTest, CountsWhatEachHourBrings) {
     EXPECT_EQ(NumberOf("HUDModal(0)/Money/Soft/Value"), before + income);
     EXPECT_EQ(NumberOf("HUDModal(0)/Messages/Toast/Texts/Title"), income);
     EXPECT_THAT(TextOf("HUDModal(0)/Top/Schedule/Time"), testing::StartsWith("09:0"));
+}
+
+TEST_F(HUDTest, ShowsWhatIsBeingInvented) {
+    const auto research = []() -> auto& {
+        return Scenes::Current().FindFirst<Game::Controller::LocationScope>()->Container().Get<ResearchController>();
+    };
+    research().StartResearch(*research().TryGetResearchInfo("FightingArena"), Engine::TimeSpan(0, 20, 0));
+    playtest.Seconds(1);
+    EXPECT_THAT(TextOf("UIScope/Sites/Invention/Bar/Time"), testing::StartsWith("00:19:5"));
+    playtest.Restart(0.25);
+    playtest.Seconds(6);
+    EXPECT_THAT(TextOf("UIScope/Sites/Invention/Bar/Time"), testing::StartsWith("00:04:"));
+    EXPECT_NEAR(Scenes::Current().FindObject("UIScope/Sites/Invention/Bar")->Get<Engine::Slider>()->GetValue(), 0.75,
+                0.02);
+    research().ForceResearch("FightingArena");
+    playtest.Seconds(2);
+    EXPECT_FALSE(Window("UIScope/Sites/Invention"));
+    EXPECT_TRUE(research().IsResearched("FightingArena"));
 }
 
 TEST_F(HUDTest, JobsRemindOfRoomsThatAreMissing) {
