@@ -1,5 +1,6 @@
 #include "Game/UI/Profiles/UnitSpecialCard.h"
 
+#include "Core/Audio/AudioController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
@@ -22,8 +23,18 @@ void Revealable::Reveal() const {
 }
 
 void UnitSpecialCard::OnStart() {
-    units->OnUnitPresented.AddListener(this, &UnitSpecialCard::Reveal);
     Reveal();
+    units->OnUnitPresented.AddListener(this, &UnitSpecialCard::BeSurprised);
+}
+
+void UnitSpecialCard::BeSurprised() {
+    const bool wasKnown = isRevealed;
+    Reveal();
+    if (isRevealed == wasKnown)
+        return;
+    Korvane::Helpers::Show(surprise, true);
+    if (audio)
+        audio->PlaySound(surpriseSound);
 }
 
 void UnitSpecialCard::Reveal() {
@@ -76,11 +87,12 @@ void UnitSpecialCard::Describe(Engine::Description<UnitSpecialCard>& d) {
     d.Bases<Component>();
     d.Authored<&Self::avatar, &Self::avatarRevealable, &Self::icon, &Self::iconRevealable, &Self::titleLabel,
                &Self::descriptionLabel, &Self::paramsLabel, &Self::incomeLabel, &Self::incomeFormat,
-               &Self::abilityFormat>();
+               &Self::abilityFormat, &Self::surprise, &Self::surpriseSound>();
     d.Injected(&Self::paramsInfo);
     d.Injected(&Self::unitsSlot);
     d.Injected(&Self::units);
     d.Injected(&Self::info);
+    d.Injected(&Self::audio, false);
 }
 
 } // namespace Game::UI

@@ -3,9 +3,13 @@
 
 #include "engine/scene/References.h"
 
+namespace Core {
+class AudioController;
+}
 namespace Engine {
 class Icon;
 class Rectangle;
+class Sound;
 class Text;
 } // namespace Engine
 namespace Game::Controller {
@@ -39,24 +43,29 @@ public:
 
     // All may be left out but "paramsLabel": "avatar" and "icon", each with its "...Revealable"; "titleLabel",
     // "descriptionLabel"; "incomeLabel", written in the "incomeFormat", whose {words} are translated; "abilityFormat":
-    // the text behind the icon of a passive ability.
+    // the text behind the icon of a passive ability; "surprise" and "surpriseSound" for players who see it happen.
     static void Describe(Engine::Description<UnitSpecialCard>& d);
 
 protected:
     void OnStart() override;
 
 private:
+    void BeSurprised();
+
     Engine::Ref<Engine::Rectangle> avatar;
     Engine::Ref<Engine::Icon> icon;
     Revealable avatarRevealable, iconRevealable;
     Engine::Ref<Korvane::Localization::LocalizeText> titleLabel, descriptionLabel;
     Engine::Ref<Engine::Text> paramsLabel, incomeLabel;
     std::string incomeFormat, abilityFormat;
+    Engine::Ref<Engine::SceneObject> surprise;
+    Engine::Sound* surpriseSound = nullptr;
     // Injected.
     const Data::ParamsInfo* paramsInfo = nullptr;
     const Data::UnitsSlot* unitsSlot = nullptr;
     Controller::UnitsController* units = nullptr;
     const Data::UnitInfo* info = nullptr;
+    Core::AudioController* audio = nullptr; // may be none
     bool isRevealed = false;
 };
 
