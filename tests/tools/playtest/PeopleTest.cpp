@@ -6,8 +6,9 @@
 #include "Game/Controller/Profiles/ProfilesController.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
-#include "Game/Data/Ids/Ids.h"
+#include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/UI/Units/UnitOverlayElement.h"
 #include "Game/UI/Units/UnitOverlays.h"
 #include "Game/View/Camera/CameraController.h"
@@ -242,10 +243,49 @@ TEST_F(PeopleTest, AReelDrawsNewTraits) {
     EXPECT_FLOAT_EQ(flip.Find("Old")->LocalScale().x, 0);
 }
 
+TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
+    const std::string cooks = "UnitsStaffModal(1)/Panel/List/Rows/Chef/",
+                      clerks = "UnitsStaffModal(1)/Panel/List/Rows/Clerk/";
+    const std::string crowns = "HUDModal(0)/Money/Soft/Value", income = "HUDModal(0)/Money/Income/Rate";
+    const auto numberOf = [](const std::string& path) { return std::stoi(TextOf(path)); };
+    const int crownsBefore = numberOf(crowns), incomeBefore = numberOf(income);
+    Tap("HUDModal(0)/Dock/Staff");
+    EXPECT_FALSE(Find("UnitsStaffModal(1)/Panel/List/Rows/Cleaner")) << "there is no laundry yet";
+    EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "1/4");
+    Tap(cooks + "Hire");
+    EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "2/4");
+    EXPECT_EQ(numberOf(crowns), crownsBefore - 80);
+    EXPECT_EQ(numberOf(income), incomeBefore - 2);
+
+    auto& groups = Logic<Controller::UnitGroupsController>();
+    groups.AddQuota(Data::UnitsGroups::TryGet("Clerks"));
+    playtest.Press(Engine::Key::Back);
+    playtest.Seconds(1);
+    Tap("HUDModal(0)/Dock/Staff");
+    Tap(clerks + "Hire");
+    EXPECT_EQ(numberOf(crowns), crownsBefore - 80) << "one was free";
+    EXPECT_TRUE(groups.Quotas().empty());
+    EXPECT_FALSE(Find(clerks + "Hire")->IsActive());
+    EXPECT_TRUE(Find(clerks + "Full")->IsActive());
+
+    for (int i = 0; i < 2; i++)
+        Tap(clerks + "Fire");
+    EXPECT_EQ(TextOf(clerks + "Texts/Line/Chip/Count"), "0/2");
+    EXPECT_EQ(TextOf(clerks + "Hire/Price"), " 50");
+    EXPECT_TRUE(Find(clerks + "Texts/Wanted")->IsActive());
+    EXPECT_FALSE(Find(clerks + "Fire")->IsActive());
+    EXPECT_EQ(numberOf(crowns), crownsBefore - 80) << "nothing is paid back";
+    EXPECT_EQ(Find("HUDModal(0)/Dock/Staff/Badge")->LocalScale().x, 1) << "somebody is missing";
+}
+
 TEST_F(PeopleTest, EveryKindFitsItsWindowInEveryLanguage) {
     using namespace Korvane::Localization;
     for (const SystemLanguage language : Localizator::Languages()) {
         Localizator::SetLanguage(language);
+        Tap("HUDModal(0)/Dock/Staff");
+        ExpectTextsInPlace("UnitsStaffModal(1)");
+        playtest.Press(Engine::Key::Back);
+        playtest.Seconds(1);
         for (const char* const kind : {"Guest", "GuestSpecial", "Visitor", "Guard", "Chef", "FightPromoter"}) {
             UnitView& unit = Come(kind);
             Open(unit);

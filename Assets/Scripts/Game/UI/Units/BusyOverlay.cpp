@@ -6,8 +6,8 @@
 #include "Game/Data/Units/CareInfos.h"
 #include "Game/UI/Units/NecessityUI.h"
 #include "Game/UI/Units/UnitOverlayElement.h"
-#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"
 #include "engine/canvas/Fill.h"
 

@@ -10,9 +10,12 @@
 #include "Game/UI/Units/UnitOverlayPeriodicElement.h"
 #include "Game/UI/Units/UnitOverlays.h"
 #include "Game/UI/Units/UnitRecoveryUI.h"
+#include "Game/UI/Units/UnitStaffUI.h"
 #include "Game/UI/Units/UnitSummaryModal.h"
 #include "Game/UI/Units/UnitSummaryOpener.h"
 #include "Game/UI/Units/UnitUI.h"
+#include "Game/UI/Units/UnitsEmptyBadge.h"
+#include "Game/UI/Units/UnitsStaffModal.h"
 #include "engine/scene/Operations.h"
 
 namespace Game::UI {
@@ -23,6 +26,7 @@ void RegisterUnits() {
                             IntentOverlay, IntentUI>();
     Engine::Class::Register<UnitSummaryOpener, UnitSummaryModal, UnitUI, UnitUI::ParamLabels, UnitNecessities,
                             UnitRecoveryUI, RecoveryModuleIndicator>();
+    Engine::Class::Register<UnitsStaffModal, UnitStaffUI, UnitsEmptyBadge>();
     Engine::Operations::Register("Switch", &UnitSummaryModal::Switch);
 }
 

@@ -36,7 +36,8 @@ public:
 
     // Shows the same about the next unit to the right, or to the left, in place of this one.
     void Switch(bool next);
-    // Leads the camera to the unit, and the buttons to its sides. To be called whenever the panel has changed its height.
+    // Leads the camera to the unit, and the buttons to its sides. To be called whenever the panel has changed its
+    // height.
     void UpdateCameraCenter();
 
     // "switchGroup": whose units one steps through, with the buttons in "switchUI"; "unitSelection": the template of

@@ -1,0 +1,143 @@
+#include "Game/UI/Units/UnitStaffUI.h"
+
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeButton.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitGroupsController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Params/MoneyParam.h"
+#include "Game/Data/Params/ParamsInfo.h"
+#include "Game/Data/Units/UnitInfo.h"
+#include "Game/UI/Units/Portrait.h"
+#include "engine/canvas/Icon.h"
+#include "engine/canvas/Selectable.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
+#include "packages/localization/LocalizeText.h"
+
+#include <algorithm>
+
+namespace Game::UI {
+
+using Data::ParamEffect;
+using Data::ParamIds;
+using Korvane::Helpers::Show;
+
+static const ParamEffect* FindEffect(const Data::ParamEffects& effects, const Data::ParamId* param) {
+    const auto effect = std::ranges::find(effects, param, &ParamEffect::param);
+    return effect == effects.end() ? nullptr : &*effect;
+}
+
+void UnitStaffUI::OnStart() {
+    Object().name = unitInfo->unit->Name();
+    ShowKind();
+    unitCapacity = groups->TryGetCapacity(unitInfo->Group());
+    if (unitCapacity)
+        unitCapacity->OnChanged.AddListener(this, &UnitStaffUI::UpdateUI);
+    units->OnUnitAdded.AddListener(this, &UnitStaffUI::CheckNewUnit);
+    units->OnUnitRemoved.AddListener(this, &UnitStaffUI::CheckNewUnit);
+    if (hireButton)
+        hireButton->OnTraded.AddListener(this, &UnitStaffUI::BuyUnit);
+    if (fireButton)
+        fireButton->OnClick.AddListener(this, &UnitStaffUI::RemoveUnit);
+    UpdateUI();
+}
+
+void UnitStaffUI::ShowKind() {
+    if (icon) {
+        icon->SetName(unitInfo->Icon());
+        icon->SetColor(unitInfo->IconColor());
+    }
+    if (avatar && unitInfo->Avatar())
+        ShowPortrait(unitInfo->Avatar(), *avatar);
+    if (titleLabel)
+        titleLabel->SetID(unitInfo->unit->ToLocalizationId());
+    if (descriptionLabel)
+        descriptionLabel->SetID(unitInfo->unit->ToLocalizationDescriptionId());
+}
+
+// Others of the group matter, too: they may have taken the free hire.
+void UnitStaffUI::CheckNewUnit(Controller::UnitController* unit) {
+    if (unit->Info().Group() == unitInfo->Group())
+        UpdateUI();
+}
+
+void UnitStaffUI::UpdateUI() {
+    const int count = units->GetCountAll(unitInfo->unit);
+    const int capacity = unitCapacity ? int(unitCapacity->Value()) : unitInfo->amountMax;
+    if (countLabel)
+        countLabel->SetArguments({count, capacity});
+    UpdateSalary(count);
+    UpdatePrice();
+    if (fireButton)
+        fireButton->Object().SetActive(count > 0);
+    if (hireButton)
+        hireButton->Object().SetActive(count < capacity);
+    Show(fullWarning, count >= capacity);
+    for (const auto& warning : emptyWarnings)
+        Show(warning, count == 0);
+    if (panel)
+        panel->SetColor(count > 0 ? panelNormalColor : panelEmptyColor);
+    for (const auto& foreground : panelForegrounds)
+        foreground->SetColor(count > 0 ? panelNormalForegroundColor : panelEmptyForegroundColor);
+}
+
+void UnitStaffUI::UpdateSalary(int count) {
+    const Data::ParamInfo* const money = paramsInfo->TryGet(ParamIds::MoneySoft());
+    const Data::ParamId* const income = money ? money->TryGet(Data::LinkedParamPurpose::Generator) : nullptr;
+    const ParamEffect* const salary = income ? FindEffect(unitInfo->stay, income) : nullptr;
+    if (!salary)
+        return;
+    SalaryTotal.Set(salary->value * count);
+    if (salaryLabel)
+        salaryLabel->SetArgument(0, salary->value);
+    if (salaryTotalLabel)
+        salaryTotalLabel->SetArgument(0, SalaryTotal.Value());
+}
+
+void UnitStaffUI::UpdatePrice() {
+    const ParamEffect* const entry = FindEffect(unitInfo->enter, ParamIds::MoneySoft());
+    if (!hireButton || !entry)
+        return;
+    if (groups->Quotas().contains(unitInfo->Group()))
+        hireButton->SetMoney(std::make_shared<Core::MoneyFree>());
+    else
+        hireButton->SetMoney(std::make_shared<Data::MoneyParam>(entry->param, std::abs(entry->value)));
+}
+
+void UnitStaffUI::BuyUnit(const Core::Money& price, bool success) {
+    if (!success)
+        return;
+    if (dynamic_cast<const Core::MoneyFree*>(price.get()))
+        groups->TakeQuota(unitInfo->Group());
+    Count(hiredParamId);
+    units->Add(unitInfo->unit, true);
+}
+
+void UnitStaffUI::RemoveUnit() {
+    Count(firedParamId);
+    units->Remove(unitInfo->unit);
+}
+
+void UnitStaffUI::Count(const Data::ParamId* id) {
+    if (Controller::IParam* const counter = id ? params->TryGetParam(id) : nullptr)
+        counter->Set(counter->Value() + 1);
+}
+
+void UnitStaffUI::Describe(Engine::Description<UnitStaffUI>& d) {
+    d.Bases<Component>();
+    d.Authored<&UnitStaffUI::icon, &UnitStaffUI::avatar, &UnitStaffUI::titleLabel, &UnitStaffUI::descriptionLabel,
+               &UnitStaffUI::countLabel, &UnitStaffUI::salaryLabel, &UnitStaffUI::salaryTotalLabel, &UnitStaffUI::panel,
+               &UnitStaffUI::panelEmptyColor, &UnitStaffUI::panelNormalColor, &UnitStaffUI::panelForegrounds,
+               &UnitStaffUI::panelEmptyForegroundColor, &UnitStaffUI::panelNormalForegroundColor,
+               &UnitStaffUI::emptyWarnings, &UnitStaffUI::fullWarning, &UnitStaffUI::hiredParamId,
+               &UnitStaffUI::firedParamId, &UnitStaffUI::hireButton, &UnitStaffUI::fireButton>();
+    d.Injected(&UnitStaffUI::params);
+    d.Injected(&UnitStaffUI::units);
+    d.Injected(&UnitStaffUI::groups);
+    d.Injected(&UnitStaffUI::paramsInfo);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,86 @@
+#include "Game/UI/Units/UnitsStaffModal.h"
+
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Units/UnitGroupsController.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Units/UnitInfo.h"
+#include "Game/Data/Units/UnitsInfo.h"
+#include "Game/UI/Params/ParamUI.h"
+#include "Game/UI/Units/UnitStaffUI.h"
+#include "engine/canvas/Interface.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/runtime/Format.h"
+#include "engine/runtime/Scope.h"
+#include "engine/scene/Tween.h"
+#include "packages/helpers/Utils/Const.h"
+#include "packages/localization/LocalizeText.h"
+
+#include <algorithm>
+#include <numeric>
+
+namespace Game::UI {
+
+void UnitsStaffModal::OnStart() {
+    for (const auto& info : unitsInfo->Get(&location->Id(), *staffGroup)) {
+        if (CapacityOf(*info) <= 0 || !CanWorkHere(*info))
+            continue;
+        auto& row = *unitStaffUI.Make(unitsPlace->Object(), container).Get<UnitStaffUI>();
+        row.Init(*info);
+        row.SalaryTotal.OnChanged.AddListener(this, &UnitsStaffModal::UpdateSalary);
+        unitUIs.push_back(&row);
+        listedMaximum += CapacityOf(*info);
+    }
+    UpdateSalary();
+    staffCount = groups->TryGetCountPersistent(staffGroup);
+    if (staffCount && staffCountUI)
+        staffCount->Watch(this, &UnitsStaffModal::UpdateCount);
+    Engine::Interface::Current().LayOut();
+    float& height = unitsScrollRect->Area().preferred.y;
+    height = std::min(height, unitsPlace->Size().y);
+}
+
+int UnitsStaffModal::CapacityOf(const Data::UnitInfo& info) const {
+    const Controller::IParam* const capacity = groups->TryGetCapacity(info.Group());
+    return capacity ? int(capacity->Value()) : info.amountMax;
+}
+
+bool UnitsStaffModal::CanWorkHere(const Data::UnitInfo& info) const {
+    return std::ranges::any_of(location->Get(info.HomeModuleId()),
+                               [](Controller::ModuleController* module) { return module->IsOwned().Value(); });
+}
+
+void UnitsStaffModal::UpdateCount() {
+    staffCountUI->Show(*staffGroup->countParam, Engine::Format("{0:F0}/{1}", staffCount->Value(), listedMaximum));
+}
+
+void UnitsStaffModal::UpdateSalary() {
+    const auto add = [](double sum, const UnitStaffUI* row) { return sum + row->SalaryTotal.Value(); };
+    if (salaryLabel)
+        salaryLabel->SetArgument(0, std::abs(std::accumulate(unitUIs.begin(), unitUIs.end(), 0.0, add)));
+}
+
+void UnitsStaffModal::Highlight(const Data::UnitId* unitId) {
+    const auto row = std::ranges::find(unitUIs, unitId, [](const UnitStaffUI* each) { return each->UnitInfo()->unit; });
+    if (row == unitUIs.end())
+        return;
+    const float last = float(unitUIs.size() - 1), place = last > 0 ? 1 - float(row - unitUIs.begin()) / last : 1;
+    Engine::Tween::To(unitsScrollRect.Get(), &Engine::ScrollView::GetPosition, &Engine::ScrollView::SetPosition,
+                      {0, place}, Korvane::Helpers::Const::GoldenInvSq)
+        .SetEase(Engine::Ease::OutBack);
+}
+
+void UnitsStaffModal::Describe(Engine::Description<UnitsStaffModal>& d) {
+    d.Bases<Component>();
+    d.Authored<&UnitsStaffModal::closeButton, &UnitsStaffModal::staffGroup, &UnitsStaffModal::unitsScrollRect,
+               &UnitsStaffModal::unitsPlace, &UnitsStaffModal::unitStaffUI, &UnitsStaffModal::staffCountUI,
+               &UnitsStaffModal::salaryLabel>();
+    d.Injected(&UnitsStaffModal::container);
+    d.Injected(&UnitsStaffModal::location);
+    d.Injected(&UnitsStaffModal::unitsInfo);
+    d.Injected(&UnitsStaffModal::groups);
+}
+
+} // namespace Game::UI
