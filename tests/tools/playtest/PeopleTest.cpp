@@ -199,8 +199,17 @@ TEST_F(PeopleTest, SignsTellWhySomebodyBehavesSo) {
     const std::string character = std::string(Window) + "/Panel/Character/";
     EXPECT_EQ(TextOf(character + "Profile/Texts/Name"), "Daydreamer");
     EXPECT_FALSE(Find(character + "Texts")->IsActive());
-    playtest.Press(Engine::Key::Back);
+    const SceneObject& trait = *Find(character + "Profile/Traits")->Children().front()->Find("Icon");
+    const auto isSwinging = [&] {
+        const float before = trait.LocalScale().x;
+        playtest.Seconds(0.1);
+        return trait.LocalScale().x != before;
+    };
+    guest.TryInteractSelf();
+    playtest.Seconds(0.1);
+    EXPECT_TRUE(isSwinging());
     playtest.Seconds(8);
+    EXPECT_FALSE(isSwinging());
     EXPECT_THAT(SignsOver(guest), ElementsAre("Mood"));
 }
 
