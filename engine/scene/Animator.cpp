@@ -56,11 +56,11 @@ void Animator::SetDamped(std::string_view number, float value, float dampingSeco
     Set(number, Mix(value, Get(number), left));
 }
 
-void Animator::Replace(const AnimationClip& clip, AnimationClip* by) {
-    if (by)
-        replaced[&clip] = by;
-    else
+AnimationClip* Animator::Replace(const AnimationClip& clip, AnimationClip* by) {
+    AnimationClip* const before = std::exchange(replaced[&clip], by);
+    if (!by)
         replaced.erase(&clip);
+    return before;
 }
 
 void Animator::SetLayerWeight(int layer, float weight) {

@@ -14,7 +14,7 @@ namespace Korvane::Persistence {
 
 namespace {
 
-std::string WithDot(std::string extension) {
+std::string WithDot(const std::string& extension) {
     return extension.starts_with('.') ? extension : "." + extension;
 }
 
@@ -44,7 +44,7 @@ LocalDistributor::LocalDistributor(double savePeriod, std::string fileExtension,
                                    bool useThreading)
     : Distributor(savePeriod),
       folder(folderOrNone.empty() ? Engine::Program::Current().Options().saveFolder : std::move(folderOrNone),
-             WithDot(std::move(fileExtension))),
+             WithDot(fileExtension)),
       useThreading(useThreading) {
     try {
         if (!folder.Path().empty())

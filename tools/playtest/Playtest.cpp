@@ -1,5 +1,10 @@
 #include "tools/playtest/Playtest.h"
 
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Data/Ids/Ids.h"
+#include "Game/Data/Params/ParamInfo.h"
+#include "Game/View/Interactions/IAction.h"
+#include "Game/View/Units/UnitView.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Pointers.h"
@@ -7,6 +12,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/graph/GraphMachine.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Surface.h"
@@ -22,6 +28,9 @@
 #include <thread>
 
 using namespace Engine;
+using Game::View::IAction;
+using Game::View::IActionWithProgress;
+using Game::View::UnitView;
 
 namespace {
 
@@ -119,6 +128,22 @@ Json Tree(const SceneObject& object) {
     return tree;
 }
 
+Json::Object Describe(const UnitView& unit) {
+    const Vector3 place = unit.Object().Position();
+    Json::Object told{{"name", unit.Object().name}, {"place", Numbers({place.x, place.y, place.z})}};
+    if (IAction* const action = unit.ActionValue()) {
+        told.push_back({"action", action->ToString()});
+        told.push_back({"isAtIt", action->isActive.Value()});
+        if (auto* const timed = dynamic_cast<IActionWithProgress*>(action))
+            told.push_back({"progress", double(timed->Progress().Value())});
+    }
+    Json::Object params;
+    for (const Game::Controller::IParam* const param : unit.Unit().Params())
+        params.push_back({param->Info()->id->Name(), double(*param)});
+    told.push_back({"params", std::move(params)});
+    return told;
+}
+
 Vector2 MiddleOf(const SceneObject& object, Vector2 screen) {
     if (const Rectangle* const area = object.Get<Rectangle>())
         return area->ScreenBounds().Center();
@@ -155,6 +180,8 @@ or List/Row[2], the third Row below List:
   key NAME, type TEXT        back, space, enter, a ...
   show [PATH]                the tree below: names, places, texts, what can be pressed
   read PATH COMPONENT.FIELD  one value
+  units                      who is there: where, what each does and how far he is, his parameters
+  unit NAME                  the same for one, and how he came to it
   log                        what was logged since the last log
   restart [HOURS]            ends the game and starts it again on the same save folder, that much later
   save                       writes the save files now
@@ -313,6 +340,24 @@ Json Playtest::Read(std::string_view path, std::string_view field) {
     throw std::invalid_argument("'" + std::string(path) + "' has no " + std::string(component) + ".");
 }
 
+Json Playtest::Units() {
+    Json::List all;
+    for (UnitView* const unit : Scenes::Current().FindAll<UnitView>())
+        all.push_back(Describe(*unit));
+    return all;
+}
+
+Json Playtest::Unit(std::string_view name) {
+    for (UnitView* const unit : Scenes::Current().FindAll<UnitView>())
+        if (unit->Object().name == name) {
+            Json::Object told = Describe(*unit);
+            if (const GraphMachine* const graph = unit->Object().Get<GraphMachine>())
+                told.push_back({"story", graph->Story()});
+            return told;
+        }
+    throw std::invalid_argument("There is nobody named '" + std::string(name) + "'.");
+}
+
 Json Playtest::Log() {
     static constexpr const char* Levels[] = {"info", "warning", "error", "exception"};
     const auto& entries = Engine::Log::Entries();
@@ -342,6 +387,10 @@ Json Playtest::Do(std::string_view command) {
         return Show(rest);
     if (verb == "log")
         return Log();
+    if (verb == "units")
+        return Units();
+    if (verb == "unit")
+        return Unit(rest);
     if (verb == "read") {
         const std::string_view field = TakeLast(rest);
         return Read(rest, field);

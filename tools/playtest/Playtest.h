@@ -52,6 +52,10 @@ public:
     Engine::Json Show(std::string_view path = "");
     // A described field of one of its components.
     Engine::Json Read(std::string_view path, std::string_view field);
+    // Everybody in the scene: where each is, what he does, how far he is with that and what he is like.
+    Engine::Json Units();
+    // The same for one of them, with the story of how he came to it. He goes by the name that the log gives him.
+    Engine::Json Unit(std::string_view name);
     // What was logged since the last call.
     Engine::Json Log();
 

@@ -95,6 +95,13 @@ protected:
         playtest.Seconds(0.5);
     }
 
+    // The time runs from when somebody is at work there.
+    void WaitForBuilder(const char* module) {
+        const float whole = Module(module).UpgradeDurationRemain();
+        for (int i = 0; i < 1200 && Module(module).UpgradeDurationRemain() == whole; i++)
+            playtest.Frames(1);
+    }
+
     void ComeBack(double hours) {
         playtest.Restart(hours);
         playtest.Seconds(7);
@@ -117,6 +124,8 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     const double before = Crowns();
     Tap(panel + "Build");
     EXPECT_EQ(Crowns(), before - 260);
+    WaitForBuilder("Room_1");
+    playtest.Seconds(0.5);
     EXPECT_EQ(TextOf(panel + "Progress/Bar/Time"), "01:59 to go");
     EXPECT_EQ(TextOf("UIScope/Sites/Site/Bar/Time"), "01:59");
 
@@ -136,10 +145,11 @@ TEST_F(WindowsTest, ASiteBecomesARoomByItself) {
     Earn(1000);
     Tap("Place/Modules/Sector");
     Tap("ModuleConstructionModal(1)/Panel/Build");
-    playtest.Seconds(8);
+    WaitForBuilder("Sector");
+    playtest.Seconds(9);
     EXPECT_FALSE(Module("Sector").IsOwned());
     EXPECT_TRUE(Find("ModuleConstructionModal(1)"));
-    playtest.Seconds(3);
+    playtest.Seconds(2);
     EXPECT_TRUE(Module("Sector").IsOwned());
     EXPECT_FALSE(Find("ModuleConstructionModal(1)"));
 }

@@ -7,7 +7,7 @@ using Korvane::Helpers::ReactiveValue;
 UnitState::UnitState() : UnitState(Engine::DateTime()) {}
 
 UnitState::UnitState(Engine::DateTime enterTime) : enterTime(enterTime) {
-    WatchFields(this->enterTime, params, isRecruits);
+    WatchFields(this->enterTime, params, isRecruits, look);
 }
 
 void UnitState::SetModule(const ModuleDescriptor& descriptor, Engine::DateTime expiration) {
@@ -29,6 +29,7 @@ void UnitState::Describe(Engine::Description<UnitState>& d) {
     d.Saved("moduleExpiration", &UnitState::moduleExpiration).OmitDefault();
     d.Saved("params", &UnitState::params).OmitDefault();
     d.Saved("isRecruits", &UnitState::isRecruits);
+    d.Saved("look", &UnitState::look).OmitDefault();
 }
 
 } // namespace Game::Data

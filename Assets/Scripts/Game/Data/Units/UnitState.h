@@ -31,6 +31,10 @@ public:
     bool IsRecruits() const { return isRecruits; }
     void SetRecruit(bool recruit) { isRecruits.Set(recruit); }
 
+    // Which of the looks of its kind it has, from 1 on; 0 until it was seen for the first time.
+    int Look() const { return look.Value(); }
+    void SetLook(int number) { look.Set(number); }
+
     // The saved value of a parameter; made with the default when there is none yet.
     std::shared_ptr<Korvane::Helpers::ReactiveValue<double>> Get(ParamId* param, double defaultValue);
     void Remove(ParamId* param) { params.Remove(param); }
@@ -43,6 +47,7 @@ private:
     Engine::DateTime moduleExpiration;
     Korvane::Helpers::ReactiveDictionary<ParamDescriptor, Korvane::Helpers::ReactiveValue<double>> params;
     Korvane::Helpers::ReactiveValue<bool> isRecruits;
+    Korvane::Helpers::ReactiveValue<int> look;
 };
 
 } // namespace Game::Data

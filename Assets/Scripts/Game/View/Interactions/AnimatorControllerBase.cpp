@@ -11,10 +11,9 @@ void AnimatorControllerBase::OnCreate() {
     mocks = *sceneMocks;
 }
 
-void AnimatorControllerBase::Replace(std::string_view mock, Engine::AnimationClip* by) {
+Engine::AnimationClip* AnimatorControllerBase::Replace(std::string_view mock, Engine::AnimationClip* by) {
     const auto found = mocks.find(mock);
-    if (animator && found != mocks.end())
-        animator->Replace(*found->second, by);
+    return animator && found != mocks.end() ? animator->Replace(*found->second, by) : nullptr;
 }
 
 void AnimatorControllerBase::ForceActionAnimation(Engine::AnimationClip& clip) {
@@ -41,13 +40,21 @@ void AnimatorControllerBase::SetActionCustom(const std::shared_ptr<IAction>& act
 
 void AnimatorControllerBase::OnActionState() {
     const auto chosen = lastAction ? TryGetAnimation(*lastAction) : std::nullopt;
+    const auto tell = [this](float isChosen) {
+        if (animator && choice.clip)
+            animator->Set(choice.clip->Name(), isChosen);
+    };
+    tell(0);
     choice = chosen.value_or(IAnimationResolver::Choice());
+    tell(1);
     if (choice.clip) {
         Replace("Action", choice.clip);
         // What plays once lasts as long as the action.
         const float duration = choice.clip->IsLooping() ? 0 : lastAction->Info().Duration();
-        if (animator)
+        if (animator) {
             animator->Set("ActionSpeed", duration > 0 ? choice.clip->Length() / duration : 1);
+            animator->Set("ActionOffset", choice.clip->IsLooping() ? animator->Get("Offset") : 0);
+        }
     }
     if (animator)
         animator->Set("Action", choice.clip ? 1 : 0);

@@ -1,6 +1,8 @@
 // Lets the animator on its object show what is being done: it follows one action at a time and plays the clip that goes
 // with it. The controller asset names the clip "Action" where that one goes, and these numbers of the animator:
-// "Action", 1 while such a clip plays, and "ActionSpeed".
+// "Action", 1 while such a clip plays, "ActionSpeed" and "ActionOffset", which is "Offset" for what goes on and on and
+// 0 for what has a beginning. The number that is called like the clip is 1 then too, so that something else can go
+// before it: who is to sleep lies down first.
 #pragma once
 
 #include "Game/View/Interactions/ActionInfo.h"
@@ -28,7 +30,8 @@ public:
     // Plays a clip whatever is being done, until something else begins.
     void ForceActionAnimation(Engine::AnimationClip& clip);
     // Plays it wherever the controller asset has that name. None puts the asset's own back.
-    void Replace(std::string_view mock, Engine::AnimationClip* by);
+    // Gives what played there instead so far.
+    Engine::AnimationClip* Replace(std::string_view mock, Engine::AnimationClip* by);
 
     static void Describe(Engine::Description<AnimatorControllerBase>& d);
 

@@ -67,7 +67,10 @@ std::shared_ptr<IAction> IInteractable::TryStartAction(IActorView& actor, Pickin
     if (!AllowStartAction())
         return nullptr;
     std::vector<Activity> free = GetActivities(actor);
-    std::erase_if(free, [&](const Activity& activity) { return actions.Find(activity.get()); });
+    // A stool that comes with the next level isn't there yet.
+    std::erase_if(free, [&](const Activity& activity) {
+        return actions.Find(activity.get()) || (activity->place && !activity->place->IsActive());
+    });
     if (free.empty())
         return nullptr;
 

@@ -13,6 +13,7 @@ void InteractablePlace::Describe(Engine::Description<InteractablePlace>& d) {
 
 void PlaceActionInfo::Describe(Engine::Description<PlaceActionInfo>& d) {
     d.Bases<ActionInfo>();
+    d.Authored<&PlaceActionInfo::stay>();
 }
 
 } // namespace Game::View

@@ -7,6 +7,9 @@ namespace Game::View {
 
 class PlaceActionInfo final : public ActionInfo {
 public:
+    // About how many seconds one stays; 0: as long as the clip lasts.
+    float stay = 0;
+
     static void Describe(Engine::Description<PlaceActionInfo>& d);
 };
 

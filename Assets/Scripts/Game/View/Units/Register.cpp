@@ -2,9 +2,12 @@
 #include "Game/View/Units/InteractableUnit.h"
 #include "Game/View/Units/InteractionUnitParamEffects.h"
 #include "Game/View/Units/ModuleAreaUnitEffects.h"
+#include "Game/View/Units/OutfitByAnimation.h"
 #include "Game/View/Units/SkinPreset.h"
 #include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitClickable.h"
+#include "Game/View/Units/UnitGlance.h"
+#include "Game/View/Units/UnitManner.h"
 #include "Game/View/Units/UnitPrefabByAnimation.h"
 #include "Game/View/Units/UnitScope.h"
 #include "Game/View/Units/UnitSelection.h"
@@ -20,7 +23,8 @@ using Engine::Class;
 void RegisterUnits() {
     Class::Register<HomeModuleParamsEffector, InteractionUnitParamEffects, ModuleAreaUnitEffects, UnitScope, UnitView,
                     UnitsView, UnitClickable, UnitSelection, InteractableUnit, UnitActionInfo, SkinGameObject,
-                    SkinSkinnedMesh, UnitsDeliveryView, VisitingView, UnitAnimatorController, UnitPrefabByAnimation>();
+                    SkinSkinnedMesh, UnitsDeliveryView, VisitingView, UnitAnimatorController, OutfitByAnimation,
+                    UnitManner, UnitGlance, UnitPrefabByAnimation>();
 }
 
 } // namespace Game::View

@@ -199,10 +199,14 @@ void UnitView::UpdateInteractionPlace(const Engine::SceneObject& place) {
     UpdateInteractionPlace(place.Position(), place.Rotation());
 }
 
+// Places are often beside the floor: on a stool, in a bed. Nobody gets there in one frame.
 void UnitView::UpdateInteractionPlace(Vector3 position, Engine::Quaternion rotation) {
-    const float share =
-        float(Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled)) * agent->angularSpeed * Engine::Radians;
-    Object().SetPosition(position);
+    constexpr float Hop = 5; // metres a second
+    const float seconds = float(Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled));
+    const float share = seconds * agent->angularSpeed * Engine::Radians;
+    const Vector3 from = Object().Position(), way = position - from;
+    const float left = way.Length(), step = seconds * Hop;
+    Object().SetPosition(left > step ? from + way * (step / left) : position);
     Object().SetRotation(Mix(Object().Rotation(), rotation, std::min(share, 1.0f)));
 }
 

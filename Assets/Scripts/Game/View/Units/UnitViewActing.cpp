@@ -19,6 +19,7 @@
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Letters.h"
+#include "engine/runtime/Random.h"
 #include "engine/scene/Camera.h"
 #include "packages/helpers/Extensions/ExtensionsList.h"
 #include "packages/helpers/Utils/Const.h"
@@ -89,6 +90,8 @@ Task<> UnitView::InteractAsync(std::shared_ptr<IAction> interaction, MoveSpeed s
 }
 
 double UnitView::DurationOf(IAction& interaction) const {
+    if (const auto* const place = dynamic_cast<const PlaceActionInfo*>(&interaction.Info()); place && place->stay > 0)
+        return double(place->stay * Engine::Random::Range(0.7f, 1.4f));
     const auto* const info = dynamic_cast<const UnitActionInfo*>(&interaction.Info());
     if (info && info->forcedDuration > 0)
         return schedule->ToRealSeconds(info->forcedDuration);

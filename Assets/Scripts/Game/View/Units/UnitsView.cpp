@@ -31,12 +31,30 @@ void UnitsView::SpawnUnit(UnitController* unit) {
     const auto& looks = unit->Info().GetTemplates(unit->Info().unit);
     if (looks.empty())
         return;
-    const Engine::Template look = Korvane::Helpers::GetRandom(looks);
+    const Engine::Template& look = looks[ChooseLook(*unit, looks.size())];
     auto* const view = UnitScope::Make(look, Object(), unit->shared_from_this()).Get<UnitView>();
     if (!view)
         return;
     unitViews.Add(unit, view);
     OnUnitViewAdded(view);
+}
+
+// Everybody keeps his face, also when he is seen again after a journey. A new one gets one of those that are rarest.
+size_t UnitsView::ChooseLook(const UnitController& unit, size_t count) const {
+    const int known = unit.State()->Look();
+    if (known > 0)
+        return size_t(known - 1) % count;
+    std::vector<int> wearers(count);
+    for (const auto& [other, view] : unitViews)
+        if (other->Info().unit == unit.Info().unit && other->State()->Look() > 0)
+            wearers[size_t(other->State()->Look() - 1) % count]++;
+    std::vector<size_t> rarest;
+    for (size_t i = 0; i < count; i++)
+        if (wearers[i] == std::ranges::min(wearers))
+            rarest.push_back(i);
+    const size_t chosen = Korvane::Helpers::GetRandom(rarest);
+    unit.State()->SetLook(int(chosen) + 1);
+    return chosen;
 }
 
 void UnitsView::DespawnUnit(UnitController* unit) {

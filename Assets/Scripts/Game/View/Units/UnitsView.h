@@ -47,6 +47,8 @@ protected:
     void OnStart() override;
 
 private:
+    size_t ChooseLook(const Controller::UnitController& unit, size_t count) const;
+
     Controller::UnitsController* units = nullptr; // injected
     Engine::Camera* camera = nullptr;             // injected
     Engine::OrderedMap<const Controller::UnitController*, Engine::Ref<UnitView>> unitViews;

@@ -126,6 +126,7 @@ void RegisterMembers() {
     GraphTable::Member("Persist", &UnitView::Persist);
     GraphTable::Member("Unpersist", &UnitView::Unpersist);
     GraphTable::Member("SetModule", &UnitView::SetModule, {"moduleView"});
+    GraphTable::Member("SetMoveSpeed", &UnitView::SetMoveSpeed, {"speed"});
     GraphTable::Member("ApplySkin", &UnitView::ApplySkin, {"skinId"});
     GraphTable::Member("DiscardSkin", &UnitView::DiscardSkin, {"skinId"});
     GraphTable::Member("DropItems", &UnitView::DropItems);

@@ -1,0 +1,50 @@
+#include "Game/View/Units/UnitManner.h"
+
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/View/Units/UnitAnimatorController.h"
+#include "Game/View/Units/UnitView.h"
+
+#include <algorithm>
+
+namespace Game::View {
+
+void UnitManner::OnStart() {
+    animator = Object().Get<UnitAnimatorController>();
+    unit = Object().GetInParents<UnitView>();
+    if (!animator || !unit)
+        return;
+    if (!idle.empty())
+        animator->Replace("Idle", idle[size_t(unit->Unit().Descriptor().index) % idle.size()]);
+    animator->Replace("Walk", walk);
+    animator->Replace("Run", run);
+    // A mood that changes on the way waits for the next one.
+    unit->OnGoStart.AddListener(this, &UnitManner::ChooseWalk);
+    unit->Action().Watch(this, &UnitManner::ChooseWalk);
+}
+
+void UnitManner::ChooseWalk() {
+    const auto holds = [this](const Mood& mood) {
+        const Controller::IParam* const param = unit->Unit().TryGetParam(mood.param);
+        return param && *param<mood.below&& * param> mood.above;
+    };
+    const auto found = std::ranges::find_if(moods, holds);
+    const Mood* const next = found == moods.end() ? nullptr : &*found;
+    if (next == mood)
+        return;
+    if (mood)
+        animator->Replace("Walk", usualWalk);
+    if (next)
+        usualWalk = animator->Replace("Walk", next->walk);
+    mood = next;
+}
+
+void UnitManner::Mood::Describe(Engine::Description<Mood>& d) {
+    d.Authored<&Mood::param, &Mood::below, &Mood::above, &Mood::walk>();
+}
+
+void UnitManner::Describe(Engine::Description<UnitManner>& d) {
+    d.Bases<Component>();
+    d.Authored<&UnitManner::idle, &UnitManner::walk, &UnitManner::run, &UnitManner::moods>();
+}
+
+} // namespace Game::View
