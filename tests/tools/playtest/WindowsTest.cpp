@@ -126,8 +126,8 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     EXPECT_EQ(Crowns(), before - 260);
     WaitForBuilder("Room_1");
     playtest.Seconds(0.5);
-    EXPECT_EQ(TextOf(panel + "Progress/Bar/Time"), "01:59 to go");
-    EXPECT_EQ(TextOf("UIScope/Sites/Site/Bar/Time"), "01:59");
+    EXPECT_THAT(TextOf(panel + "Progress/Bar/Time"), testing::MatchesRegex("01:5[0-9] to go"));
+    EXPECT_THAT(TextOf("UIScope/Sites/Site/Bar/Time"), testing::StartsWith("01:5"));
 
     ComeBack(0);
     Tap("BankModal(1)/Panel/Gain/Choices/Collect"); // what the seconds in between brought

@@ -67,10 +67,8 @@ std::shared_ptr<IAction> IInteractable::TryStartAction(IActorView& actor, Pickin
     if (!AllowStartAction())
         return nullptr;
     std::vector<Activity> free = GetActivities(actor);
-    // A stool that comes with the next level isn't there yet.
-    std::erase_if(free, [&](const Activity& activity) {
-        return actions.Find(activity.get()) || (activity->place && !activity->place->IsActive());
-    });
+    std::erase_if(free,
+                  [&](const Activity& activity) { return actions.Find(activity.get()) || !IsOffered(*activity); });
     if (free.empty())
         return nullptr;
 

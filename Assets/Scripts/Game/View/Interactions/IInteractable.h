@@ -45,6 +45,8 @@ protected:
 
     void OnStart() override;
 
+    // Whether that activity can be taken at the moment.
+    virtual bool IsOffered(const ActionInfo&) const { return true; }
     virtual bool AllowStartAction() const = 0;
     virtual std::vector<std::shared_ptr<ActionInfo>> AllActivities() const = 0;
     // Those that the actor may do.

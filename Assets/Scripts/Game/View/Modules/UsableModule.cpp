@@ -38,6 +38,10 @@ bool UsableModule::AllowStartAction() const {
     return Module().IsOwned();
 }
 
+bool UsableModule::IsOffered(const ActionInfo& activity) const {
+    return !activity.place || activity.place->IsActive();
+}
+
 const Controller::IParam* UsableModule::UsageDurationParam() const {
     return Module().TryGetParam(usageDurationParam);
 }

@@ -43,6 +43,8 @@ public:
     InteractionMode Mode() const override { return mode; }
     // Only those that the player owns can be used.
     bool AllowStartAction() const override;
+    // A stool that comes with the next level isn't there yet.
+    bool IsOffered(const ActionInfo& activity) const override;
 
     // In the order of their beginning.
     std::vector<std::shared_ptr<Usage>> Usages() const;

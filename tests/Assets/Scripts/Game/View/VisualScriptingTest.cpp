@@ -93,7 +93,7 @@ protected:
         }
     }
     UnitView& Come(const std::string& graph, const std::string& with = "{}") {
-        for (int look = 1; look <= 8; look++)
+        for (int look = 1; look <= 16; look++)
             location.content.Write("Templates/Units/Guest" + std::to_string(look) + ".json",
                                    R"({"NavAgent": {"speed": 3.5}, "UnitView": {}, "GraphVariables": {},
                 "UnitBroker": {"paramsAsVars": ["Food", "Rest", "Hygiene", "Health", "Recovery"]},

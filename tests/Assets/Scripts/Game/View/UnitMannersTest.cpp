@@ -1,0 +1,74 @@
+// How units carry themselves: what they wear and where they look.
+#include "Location.h"
+
+#include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/View/Interactions/InteractablePlace.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/scene/Animator.h"
+#include "engine/scene/ModelView.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+using namespace Game::View;
+
+namespace {
+
+constexpr char Unit[] = R"({"NavAgent": {"speed": 3.5, "radius": 0.3, "stoppingDistance": 0.1}, "UnitView": {},
+  "Collider": {"kind": "Body"}, "kids": [{"name": "Body", "model": {"use": "guest", "with": {"tunic": "blue"}},
+    "Animator": {"controller": "Animators/Unit"}, "UnitAnimatorController": {}, "UnitGlance": {},
+    "OutfitByAnimation": {"outfits": [{"clips": ["soak"], "slots": {"tunic": "skinA"}}]}}]})";
+
+struct Manners : ContentFolder {
+    Manners() { Write("Templates/Units/Unit.json", Unit); }
+};
+
+class UnitManners : public testing::Test {
+protected:
+    UnitView& Come(Engine::Vector3 place) {
+        location.Find<Controller::LocationScope>()->Container().Get<Controller::UnitsController>().Add(
+            Data::UnitIds::TryGet("Guest"), true);
+        UnitView& unit = *location.Find<UnitsView>()->UnitViews().back();
+        unit.TrySpawn(place);
+        location.Step();
+        return unit;
+    }
+    static Engine::SceneObject& Body(const UnitView& unit) { return *unit.Object().Find("Body"); }
+
+    Manners manners;
+    Location location{R"({"name": "Floor", "floor": [20, 20]},
+      {"name": "A", "at": [-6, 0, 0], "ModuleView": {"id": "Room", "rect": [-2, -2, 4, 4]}},
+      {"name": "B", "at": [6, 0, 0], "ModuleView": {"id": "Room", "rect": [-2, -2, 4, 4]}},
+      {"name": "Tub", "at": [0, 0, 3], "InteractablePlace": {"activities": [
+        {"place": "Tub", "actorAnimation": "soak", "stay": 2}]}})",
+                      {.contentFolders = {manners.Path()}}};
+};
+
+} // namespace
+
+TEST_F(UnitManners, BatheInNothingButSkin) {
+    UnitView& unit = Come({0, 0, 1});
+    const auto tunic = [&] { return Body(unit).Get<Engine::ModelView>()->Model().with.at("tunic"); };
+    EXPECT_TRUE(unit.TryInteract("Tub", MoveSpeed::Walk));
+    EXPECT_EQ(tunic(), "blue") << "on the way";
+    location.Wait([&] { return tunic() == "skinA"; });
+    location.Wait([&] { return !unit.ActionValue(); });
+    EXPECT_EQ(tunic(), "blue");
+}
+
+TEST_F(UnitManners, LookAtWhoPasses) {
+    UnitView& standing = Come({0, 0, -1.5f});
+    UnitView& walking = Come({-6, 0, 0});
+    const auto look = [&] { return Body(standing).Get<Engine::Animator>()->StateOf(2); };
+    bool isBack = false;
+    location.Wait([&] {
+        if (!walking.Agent().HasPath())
+            walking.Go(&location.View("Room", std::exchange(isBack, !isBack)), MoveSpeed::Walk);
+        return !look().empty();
+    });
+    walking.RemoveSelf();
+    location.Wait([&] { return look().empty(); });
+}
