@@ -1,8 +1,10 @@
 #include "Game/UI/UIScope.h"
 
 #include "Core/Modals/ModalsController.h"
+#include "Game/Controller/Quests/QuestsController.h"
 #include "Game/UI/Modules/ModuleConstructionModal.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
+#include "Game/UI/Quests/QuestArchiveModal.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ICustomModuleMechanic.h"
 #include "engine/scene/Scene.h"
@@ -24,6 +26,12 @@ void UIScope::Bind(Engine::Scope& scope) {
     location.OnBuildIntent.AddListener(this, &UIScope::OnBuildIntent);
     location.OnModuleIntent.AddListener(this, &UIScope::OnModuleIntent);
     location.OnUpgradeIntent.AddListener(this, &UIScope::OnUpgradeIntent);
+    scope.Get<Controller::QuestsController>().OnQuestArchived.AddListener(this, &UIScope::OnQuestArchived);
+}
+
+void UIScope::OnQuestArchived(Controller::QuestController* quest) {
+    if (quest->Info().Type() == Data::QuestType::Main)
+        modals->Show<QuestArchiveModal>(quest->shared_from_this());
 }
 
 const UIScope::SimpleModal* UIScope::FindModal(const View::ModuleView& view) const {

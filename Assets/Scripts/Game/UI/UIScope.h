@@ -1,5 +1,5 @@
 // The scope of a location's screens. It opens the stack of windows, with the HUD at the bottom, and answers taps on
-// modules with the windows that belong to them. It stands below the scope of the location's scene and ends with it.
+// modules, and collected quests, with the windows that belong to them. It stands below the scope of the location's scene and ends with it.
 #pragma once
 
 #include "Core/Modals/ModalArguments.h"
@@ -12,6 +12,9 @@
 
 namespace Core {
 class ModalsController;
+}
+namespace Game::Controller {
+class QuestController;
 }
 namespace Game::Data {
 class ModuleId;
@@ -52,6 +55,7 @@ protected:
 
 private:
     void Bind(Engine::Scope& scope);
+    void OnQuestArchived(Controller::QuestController* quest);
     void OnBuildIntent(View::ModuleView* view);
     void OnModuleIntent(View::ModuleView* view);
     void OnUpgradeIntent(View::ModuleView* view, Data::ModuleId* submodule, int level);

@@ -11,7 +11,7 @@ class QuestsRecord;
 
 namespace Game::Controller {
 
-class QuestController final : public Engine::Trackable {
+class QuestController final : public Engine::Trackable, public std::enable_shared_from_this<QuestController> {
 public:
     // The index is its number among the main quests; the daily ones are -1, -2 ...
     QuestController(std::shared_ptr<Data::QuestInfo> info, std::shared_ptr<IEntity> entity,

@@ -1,0 +1,96 @@
+// Quests about modules glide to the one that needs work, and open its window as a tap on it would.
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/Quests/EntityInfos.h"
+#include "Game/Data/Quests/ParamGoalInfo.h"
+#include "Game/UI/Quests/IEntityIndicator.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "Game/View/Modules/UpgradableModule.h"
+#include "engine/runtime/Format.h"
+
+namespace Game::UI {
+namespace {
+
+using Data::ParamGoalInfo;
+using View::ModuleView;
+
+class ModuleIndicator : public IEntityIndicator {
+protected:
+    ModuleIndicator(View::LocationView& location, View::CameraController& camera)
+        : location(location), camera(camera) {}
+
+    // Above the middle, so that the window leaves it free.
+    void Open(ModuleView& view, ModuleView& window, Data::ModuleId* part = nullptr, int level = 0) {
+        camera.SetTarget(&view.Object(), &window.Object(), Engine::Vector2{0.5f, 0.75f}, 1);
+        camera.ResetState(view.Object().Position());
+        location.Interact(window, part, level);
+    }
+
+    View::LocationView& location;
+
+private:
+    View::CameraController& camera;
+};
+
+class ModuleEntityIndicator final : public ModuleIndicator {
+public:
+    ModuleEntityIndicator(View::LocationView& location, View::CameraController& camera, Data::ModuleEntityInfo& info,
+                          ParamGoalInfo& goal)
+        : ModuleIndicator(location, camera), info(info), goal(goal) {}
+
+    void Show() override {
+        for (const Data::ModuleId* const id : info.ModuleIds()) {
+            const auto& views = location.Get(id);
+            const auto found = std::ranges::find_if(views, [this](const ModuleView* view) { return NeedsWork(*view); });
+            if (found != views.end())
+                return Show(**found);
+            Engine::Log::Error(Engine::Format("Module {0} not found", *id));
+        }
+    }
+
+private:
+    bool NeedsWork(const ModuleView& view) const {
+        const int level = view.Module().Level();
+        return view.Module().IsUpgrading() ||
+               (goal.Type() == ParamGoalInfo::AggregatorType::CountGreaterOrEqual && goal.AggregatorNumber() > level) ||
+               (goal.Type() == ParamGoalInfo::AggregatorType::Max && goal.Value() > level);
+    }
+
+    // A part opens the window of its room; what stands in nothing yet, that of the outermost module to build first.
+    void Show(ModuleView& view) {
+        ModuleView* const parent = view.Parent();
+        const bool isPart = parent && view.Submodules().empty() && parent->Object().Get<View::UpgradableModule>();
+        if (isPart && parent->Module().Level() > 0)
+            return Open(view, *parent, view.Id(), view.Module().Level());
+        ModuleView* first = &view;
+        while (first->Parent() && first->Parent()->Module().Level() <= 0)
+            first = first->Parent();
+        Open(*first, *first);
+    }
+
+    const Data::ModuleEntityInfo& info;
+    const ParamGoalInfo& goal;
+};
+
+// To where the inventors work.
+class ModuleResearchEntityIndicator final : public ModuleIndicator {
+public:
+    ModuleResearchEntityIndicator(View::LocationView& location, View::CameraController& camera)
+        : ModuleIndicator(location, camera) {}
+
+    void Show() override {
+        const auto& lofts = location.Get(Data::ModuleIds::TryGet("EngineeringBureau"));
+        if (!lofts.empty())
+            Open(*lofts[0], *lofts[0]);
+    }
+};
+
+} // namespace
+
+void RegisterIndicators() {
+    IndicatorFactory::Register<Data::ModuleEntityInfo, ModuleEntityIndicator>();
+    IndicatorFactory::Register<Data::ModuleEntityResearchInfo, ModuleResearchEntityIndicator>();
+}
+
+} // namespace Game::UI

@@ -1,0 +1,76 @@
+#include "Game/UI/Quests/QuestArchiveModal.h"
+
+#include "Core/Modals/CanvasModal.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Quests/QuestsController.h"
+#include "Game/UI/Quests/QuestTexts.h"
+#include "Game/UI/Rewards/RewardUIEffects.h"
+#include "engine/canvas/Text.h"
+#include "engine/runtime/Program.h"
+#include "packages/localization/LocalizeText.h"
+#include "packages/persistence/Distributor.h"
+
+namespace Game::UI {
+
+void QuestArchiveModal::OnStart() {
+    ShowTitle(*questDescriptionLabel, *quest);
+    questRewardLabel->SetText(OnOneLine(quest->Reward().Info().GetTitle()));
+    modal->OnWillHide.AddListener(this, [this] {
+        isClosed = true;
+        if (GiveReward() && rewardEffects)
+            rewardEffects->Spawn(&quest->Reward());
+    });
+    modal->OnHidden.AddListener(this, &QuestArchiveModal::ArchiveNext);
+
+    // The quest is archived already, so the reward must not be lost with the window.
+    location->OnWillActivate.AddListener(this, [this] { GiveReward(); });
+    Engine::Program& program = Engine::Program::Current();
+    program.OnFocus.AddListener(this, [this](bool hasFocus) {
+        if (!hasFocus)
+            GiveAndSave();
+    });
+    program.OnPause.AddListener(this, [this](bool isPaused) {
+        if (isPaused)
+            GiveAndSave();
+    });
+    program.OnQuit.AddListener(this, &QuestArchiveModal::GiveAndSave);
+}
+
+bool QuestArchiveModal::GiveReward() {
+    if (std::exchange(isGiven, true))
+        return false;
+    quest->Reward().Deliver();
+    return true;
+}
+
+// The save that comes with these moments may be written already.
+void QuestArchiveModal::GiveAndSave() {
+    if (GiveReward() && distributor)
+        distributor->Save(true);
+}
+
+void QuestArchiveModal::ArchiveNext() {
+    if (!isClosed || !quests || !location || !location->IsActive())
+        return;
+    const auto isWaiting = [](Controller::QuestController* active) {
+        return active->Info().Type() == Data::QuestType::Main && active->IsComplete();
+    };
+    if (std::ranges::any_of(quests->ActiveQuests(), isWaiting))
+        quests->ArchiveFirst(Data::QuestType::Main);
+    else
+        onLastQuest();
+}
+
+void QuestArchiveModal::Describe(Engine::Description<QuestArchiveModal>& d) {
+    d.Bases<Component>();
+    d.Authored<&QuestArchiveModal::questDescriptionLabel, &QuestArchiveModal::questRewardLabel,
+               &QuestArchiveModal::onLastQuest>();
+    d.Injected(&QuestArchiveModal::quests);
+    d.Injected(&QuestArchiveModal::location);
+    d.Injected(&QuestArchiveModal::rewardEffects, false);
+    d.Injected(&QuestArchiveModal::modal);
+    d.Injected(&QuestArchiveModal::quest);
+    d.Injected(&QuestArchiveModal::distributor, false);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,33 @@
+#include "Game/UI/Quests/QuestTexts.h"
+
+#include "Game/Controller/Quests/QuestController.h"
+#include "Game/Data/Quests/QuestsInfo.h"
+#include "packages/localization/LocalizeText.h"
+
+namespace Game::UI {
+
+void ShowTitle(Korvane::Localization::LocalizeText& label, const Controller::QuestController& quest) {
+    const std::vector<std::string> arguments = quest.Entity().LocalizationArguments();
+    label.SetArguments({arguments.begin(), arguments.end()});
+    label.SetID(quest.Info().LocalizationId());
+}
+
+std::string OnOneLine(const std::string& reward) {
+    std::string line;
+    for (const char c : reward)
+        line += c == '\n' ? std::string("   ") : std::string(1, c);
+    return line;
+}
+
+std::string GlyphOf(const std::string& reward) {
+    bool isInTag = false;
+    for (size_t i = 0; i < reward.size(); ++i) {
+        if (reward[i] == '<' || reward[i] == '>')
+            isInTag = reward[i] == '<';
+        else if (!isInTag && reward[i] >= '0' && reward[i] <= '9')
+            return reward.substr(0, i);
+    }
+    return reward;
+}
+
+} // namespace Game::UI

@@ -1,0 +1,123 @@
+// The strip of quests and the window that pays, in the real game.
+#include "tools/playtest/Playtest.h"
+
+#include "Core/Trade/TradeSlot.h"
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Data/Ids/Ids.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/scene/Scene.h"
+#include "tests/ContentFolder.h"
+#include "tests/tools/playtest/Windows.h"
+
+#include <gmock/gmock.h>
+
+using Engine::Scenes;
+
+namespace {
+
+// Quests that are done as soon as the player has come. Nothing else pays gems.
+constexpr char DoneQuests[] = "location\ttype\trelative\tentity\tentityArgs\tgoalArgs\tgoalValue\treward\trewardArgs\n"
+                              "\t\t\t\t\t\t\t\t\n"
+                              "City\tMain\tfalse\tLogin\t\t\t1\tHard\t5\n"
+                              "City\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=10;Soft=3\n"
+                              "City\tMain\tfalse\tLogin\t\t\t1\tHard\t100\n"
+                              "City\tMain\tfalse\tLogin\t\t\t99\tHard\t1000\n";
+
+class QuestsTest : public testing::Test {
+protected:
+    void Begin(std::string_view quests = "") {
+        if (!quests.empty())
+            content.Write("Tables/quests.tsv", quests);
+        playtest.emplace(Engine::ProgramOptions{.saveFolder = player.Path(), .contentFolders = {content.Path()}});
+        playtest->Seconds(8);
+        gems = Gems();
+    }
+    static Engine::Scope& Logic() {
+        return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container();
+    }
+    static double Gems() { return Logic().Get<Core::TradeSlot>().GetMoney("Hard"); }
+    double Earned() const { return Gems() - gems; }
+    static bool IsOpen() { return Scenes::Current().FindObject("QuestArchiveModal(1)"); }
+    void Collect() {
+        playtest->Tap("QuestArchiveModal(1)/Panel/Collect");
+        playtest->Seconds(2);
+    }
+    // Opens the first reward.
+    void Claim() {
+        playtest->Tap("HUDModal(0)/Goals/Quests/quest_login[2]/Complete");
+        playtest->Seconds(2);
+        ASSERT_TRUE(IsOpen());
+        EXPECT_EQ(Earned(), 0);
+    }
+
+    ContentFolder player, content;
+    std::optional<Playtest> playtest;
+    double gems = 0;
+};
+
+} // namespace
+
+TEST_F(QuestsTest, PayOneAfterTheOtherTheOldestFirst) {
+    Begin(DoneQuests);
+    Claim();
+    for (const double earned : {5, 15, 115}) {
+        EXPECT_TRUE(IsOpen());
+        ExpectTextsInPlace("QuestArchiveModal(1)");
+        Collect();
+        EXPECT_EQ(Earned(), earned);
+    }
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(Scenes::Current().FindObject("HUDModal(0)/Goals/Quests")->Children().size(), 1) << "the last one is open";
+    playtest->Restart();
+    playtest->Seconds(8);
+    EXPECT_EQ(Earned(), 115);
+}
+
+TEST_F(QuestsTest, PayOnceWhateverEndsTheWindow) {
+    const std::map<std::string, std::function<void()>> ends = {
+        {"put away, then closed",
+         [this] {
+             playtest->Save();
+             Collect();
+         }},
+        {"quit", [this] { playtest->Restart(); }},
+        {"travelled", [] {
+             auto& locations = Logic().Get<Game::Controller::LocationsController>();
+             auto& harbor = *Game::Data::LocationIds::TryGet("Harbor");
+             locations.Own(harbor);
+             locations.TrySetLocation(harbor);
+         }}};
+    for (const auto& [way, end] : ends) {
+        playtest.reset();
+        std::filesystem::remove_all(player.Path());
+        Begin(DoneQuests);
+        Claim();
+        end();
+        playtest->Seconds(8);
+        EXPECT_EQ(Earned(), 5) << way;
+        playtest->Restart();
+        playtest->Seconds(8);
+        EXPECT_GE(Earned(), 5) << way;
+        EXPECT_LE(Earned(), 15) << way << ": the second window was open at most";
+    }
+}
+
+TEST_F(QuestsTest, LeadToTheModuleThatTheyAreAbout) {
+    Begin();
+    const std::string strip = "HUDModal(0)/Goals/Quests/";
+    playtest->Tap(strip + "quest_bed_level@CountGreaterOrEqual1/Running");
+    playtest->Seconds(2);
+    playtest->Tap("ModuleUpgradeModal(1)/Panel/Upgrade");
+    playtest->Seconds(1);
+    playtest->Tap("ModuleUpgradeModal(1)/Panel/Close");
+    playtest->Seconds(2);
+    const auto isSeen = [&](const std::string& look) {
+        return Scenes::Current().FindObject(strip + look)->Get<Engine::CanvasGroup>()->alpha > 0.9f;
+    };
+    EXPECT_TRUE(isSeen("quest_bed_level@CountGreaterOrEqual1/Complete"));
+    EXPECT_FALSE(isSeen("quest_bed_level@CountGreaterOrEqual1/Running"));
+    playtest->Tap(strip + "quest_bathroom_level@CountGreaterOrEqual/Running");
+    playtest->Seconds(2);
+    EXPECT_TRUE(Scenes::Current().FindObject("ModuleConstructionModal(1)"));
+}
