@@ -190,6 +190,7 @@ void RegisterInterface() {
         ObjectKeys::Register("turn", SetTurn, number);
     Class::Register<Rectangle, Canvas, CanvasGroup, Clip, Fill, Row, Grid, Shape, Icon, Text, Button, Toggle,
                     ToggleGroup, Slider, InputField, ScrollView>();
+    Operations::Register("SetOn", &Toggle::SetOn);
 }
 
 } // namespace Engine

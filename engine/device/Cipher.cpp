@@ -74,4 +74,11 @@ std::string Cipher::Run(std::string_view content, bool encipher) const {
     return result;
 }
 
+std::string ToBase64(std::string_view bytes) {
+    std::string letters((bytes.size() + 2) / 3 * 4 + 1, '\0'); // it writes a zero behind them
+    letters.resize(size_t(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(letters.data()),
+                                          reinterpret_cast<const unsigned char*>(bytes.data()), int(bytes.size()))));
+    return letters;
+}
+
 } // namespace Engine

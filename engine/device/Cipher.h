@@ -22,4 +22,7 @@ private:
     std::array<unsigned char, 16> key;
 };
 
+// Any bytes as plain letters, for places that take only those.
+std::string ToBase64(std::string_view bytes);
+
 } // namespace Engine

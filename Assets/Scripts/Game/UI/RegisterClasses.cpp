@@ -5,6 +5,8 @@
 #include "Game/UI/UIScope.h"
 #include "Game/View/RegisterClasses.h"
 #include "engine/scene/Operations.h"
+#include "packages/feedback/FeedbackBehaviour.h"
+#include "packages/help-pages/WebViewController.h"
 #include "packages/test-panel/RegisterTestPanel.h"
 
 namespace Game::UI {
@@ -25,11 +27,14 @@ void RegisterQuests();
 void RegisterResearch();
 void RegisterRewards();
 void RegisterSchedule();
+void RegisterSettings();
 void RegisterUnits();
 
 void RegisterClasses() {
     View::RegisterClasses();
+    Korvane::Services::RegisterFeedback();
     Korvane::TestingGameplay::RegisterTestPanel();
+    Korvane::WebViewFaq::RegisterHelpPages();
     RegisterBank();
     RegisterControls();
     RegisterHUD();
@@ -42,6 +47,7 @@ void RegisterClasses() {
     RegisterResearch();
     RegisterRewards();
     RegisterSchedule();
+    RegisterSettings();
     RegisterUnits();
     Class::Register<LoadingScreen, TestButtons, UIScope, UIScope::SimpleModal, UIScope::ShopModal>();
     Operations::Register("Open", &LoadingScreen::Open);

@@ -8,6 +8,7 @@
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
+#include "packages/feedback/FeedbackController.h"
 #include "packages/test-panel/KorvaneGameplayTestSuite.h"
 
 namespace Game::UI {
@@ -35,6 +36,10 @@ void TestButtons::OnStart() {
             [this, hours] { PassHours(hours, passing.Restart()).Forget(); });
     for (Data::LocationId* const id : Data::LocationIds::All())
         Add("Places", id->Name(), [this, id] { Visit(*id); });
+    Add("Services", "Ask for a review", [] {
+        if (auto* const feedback = Korvane::Services::FeedbackController::Instance())
+            feedback->ShowReviewNativeOrCustom();
+    });
 }
 
 void TestButtons::Visit(Data::LocationId& id) {

@@ -1,4 +1,4 @@
-// What testers can do in their panel: see other locations, get rich, let hours pass.
+// What testers can do in their panel: see other locations, get rich, let hours pass, be asked for a review.
 #pragma once
 
 #include "engine/scene/Component.h"

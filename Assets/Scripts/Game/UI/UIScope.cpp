@@ -5,9 +5,11 @@
 #include "Game/UI/Modules/ModuleConstructionModal.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "Game/UI/Quests/QuestArchiveModal.h"
+#include "Game/UI/Settings/FeedbackUI.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ICustomModuleMechanic.h"
 #include "engine/scene/Scene.h"
+#include "packages/feedback/FeedbackController.h"
 
 #include <algorithm>
 
@@ -26,6 +28,8 @@ void UIScope::Bind(Engine::Scope& scope) {
     location.OnBuildIntent.AddListener(this, &UIScope::OnBuildIntent);
     location.OnModuleIntent.AddListener(this, &UIScope::OnModuleIntent);
     location.OnUpgradeIntent.AddListener(this, &UIScope::OnUpgradeIntent);
+    if (auto* const feedback = Korvane::Services::FeedbackController::Instance())
+        feedback->ShowReviewCustomAction = {this, &UIScope::ShowFeedback};
     scope.Get<Controller::QuestsController>().OnQuestArchived.AddListener(this, &UIScope::OnQuestArchived);
 }
 
@@ -64,6 +68,13 @@ void UIScope::OnUpgradeIntent(View::ModuleView* view, Data::ModuleId* submodule,
     auto* const upgrade = shown ? shown->Object().Get<ModuleUpgradeModal>() : nullptr;
     if (upgrade && submodule)
         upgrade->Highlight(submodule, level);
+}
+
+// With true the player came from the settings, to give stars.
+void UIScope::ShowFeedback(const Engine::Json& isForStars) {
+    FeedbackUI* const window = modals->Show<FeedbackUI>();
+    if (window && isForStars == Engine::Json(true))
+        window->SetStoreRate();
 }
 
 void UIScope::SimpleModal::Describe(Engine::Description<SimpleModal>& d) {

@@ -1,5 +1,6 @@
 // The scope of a location's screens. It opens the stack of windows, with the HUD at the bottom, and answers taps on
-// modules, and collected quests, with the windows that belong to them. It stands below the scope of the location's scene and ends with it.
+// modules, and collected quests, with the windows that belong to them. It stands below the scope of the location's
+// scene and ends with it.
 #pragma once
 
 #include "Core/Modals/ModalArguments.h"
@@ -56,6 +57,7 @@ protected:
 private:
     void Bind(Engine::Scope& scope);
     void OnQuestArchived(Controller::QuestController* quest);
+    void ShowFeedback(const Engine::Json& isForStars);
     void OnBuildIntent(View::ModuleView* view);
     void OnModuleIntent(View::ModuleView* view);
     void OnUpgradeIntent(View::ModuleView* view, Data::ModuleId* submodule, int level);

@@ -1,0 +1,132 @@
+// The settings of the real game, and that it keeps to itself unless it is told an address.
+#include "tools/playtest/Playtest.h"
+
+#include "engine/canvas/Selectable.h"
+#include "engine/canvas/Text.h"
+#include "engine/canvas/Toggle.h"
+#include "engine/device/Device.h"
+#include "engine/runtime/Program.h"
+#include "engine/scene/Scene.h"
+#include "tests/ContentFolder.h"
+
+#include <atomic>
+#include <dlfcn.h>
+#include <gmock/gmock.h>
+#include <netdb.h>
+#include <sys/socket.h>
+
+using Engine::Scenes;
+using testing::ElementsAre;
+
+// All connections and names that this program asks the system for come through here.
+static std::atomic<int> connections = 0;
+
+extern "C" int connect(int socket, const sockaddr* address, socklen_t length) {
+    static const auto real = reinterpret_cast<decltype(&connect)>(dlsym(RTLD_NEXT, "connect"));
+    connections += address->sa_family == AF_INET || address->sa_family == AF_INET6;
+    return real(socket, address, length);
+}
+
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* hints, addrinfo** result) {
+    static const auto real = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    connections++;
+    return real(name, service, hints, result);
+}
+
+namespace {
+
+class SettingsTest : public testing::Test {
+protected:
+    static Engine::SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
+    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
+
+    void Start(const std::string& settings = "") {
+        playtest.emplace(Engine::ProgramOptions{.saveFolder = player.Path(), .settings = settings});
+        playtest->Seconds(6);
+    }
+    void Tap(const std::string& path) {
+        playtest->Tap(path);
+        playtest->Seconds(0.5);
+    }
+    void OpenSettings() { Tap("HUDModal(0)/Earnings/Settings"); }
+
+    ContentFolder player;
+    std::optional<Playtest> playtest;
+};
+
+TEST_F(SettingsTest, SwitchesAndLanguageStay) {
+    Start();
+    OpenSettings();
+    const std::string panel = "SettingsModal(1)/Panel/";
+    EXPECT_EQ(TextOf(panel + "Version"), "V1.0(1)");
+    Tap(panel + "Music/Switch");
+    EXPECT_EQ(TextOf(panel + "Music/Texts/Line"), "The lute player naps.");
+
+    Tap(panel + "Language");
+    std::vector<std::string> names, chosen;
+    for (Engine::SceneObject* const card : Find("LanguagePanel(2)/Panel/Languages")->Children()) {
+        names.push_back(card->Find("Name")->Get<Engine::Text>()->PlainText());
+        if (card->Find("Chosen")->IsActive())
+            chosen.push_back(names.back());
+    }
+    EXPECT_THAT(names, ElementsAre("English", "Русский", "Deutsch", "Español"));
+    EXPECT_THAT(chosen, ElementsAre("English"));
+    playtest->Tap("LanguagePanel(2)/Panel/Languages/Language[2]");
+    EXPECT_EQ(TextOf(panel + "Music/Texts/Title"), "Musik") << "in the same frame";
+    playtest->Seconds(1);
+    EXPECT_FALSE(Find("LanguagePanel(2)"));
+
+    playtest->Restart();
+    playtest->Seconds(6);
+    playtest->Do("key back"); // what the seconds in between brought
+    playtest->Seconds(1);
+    OpenSettings();
+    EXPECT_FALSE(Find(panel + "Music/Switch")->Get<Engine::Toggle>()->IsOn());
+    EXPECT_TRUE(Find(panel + "Sound/Switch")->Get<Engine::Toggle>()->IsOn());
+    EXPECT_EQ(TextOf(panel + "Music/Texts/Line"), "Der Lautenspieler schläft.");
+}
+
+TEST_F(SettingsTest, ALetterIsWrittenAndSent) {
+    Start(R"({"reviewMail": "pip@example.org"})");
+    OpenSettings();
+    EXPECT_FALSE(Find("SettingsModal(1)/Panel/More/Help")->IsActive()) << "no help without an address";
+    Tap("SettingsModal(1)/Panel/More/Rate");
+    const std::string panel = "FeedbackUI(2)/Panel/";
+    EXPECT_FALSE(Find(panel + "Rate")->IsActive()) << "no stars without a store";
+    Tap(panel + "Write");
+    const auto* const send = Find(panel + "Send")->Get<Engine::Button>();
+    Tap(panel + "Field");
+    playtest->Type("  ");
+    EXPECT_FALSE(send->IsInteractable());
+    playtest->Type("ducks & bread");
+    EXPECT_TRUE(send->IsInteractable());
+    std::string opened;
+    Engine::Program::Part<Engine::Device>().OnLink.AddListener(&Engine::Program::Part<Engine::Device>(),
+                                                               [&](const std::string& link) { opened = link; });
+    Tap(panel + "Send");
+    EXPECT_THAT(opened, testing::HasSubstr("&body=%20%20ducks%20%26%20bread%0A"));
+    EXPECT_EQ(TextOf(panel + "Title"), "Thank You!");
+    Tap(panel + "Ok");
+    EXPECT_FALSE(Find("FeedbackUI(2)"));
+}
+
+TEST_F(SettingsTest, WithoutAddressesNothingIsAskedOfTheNetwork) {
+    // Through the same door as the game's requests: the count works.
+    Start(R"({"timeServer": "http://127.0.0.1:9/"})");
+    EXPECT_GT(connections, 0);
+    playtest.reset();
+    connections = 0;
+    Start();
+    OpenSettings();
+    for (const char* const tile : {"More/Help", "More/Rate", "Others/Chat"})
+        EXPECT_FALSE(Find(std::string("SettingsModal(1)/Panel/") + tile)->IsActive()) << tile;
+    playtest->Do("key back");
+    playtest->Seconds(60);
+    playtest->Restart(5);
+    playtest->Seconds(6);
+    Tap("BankModal(1)/Panel/Gain/Choices/Double");
+    playtest->Seconds(20); // a film
+    EXPECT_EQ(connections, 0);
+}
+
+} // namespace
