@@ -170,6 +170,17 @@ TEST_F(CoreControlsTest, AnchorsFollowPlacesInTheWorld) {
     EXPECT_FALSE(anchor.IsEnabled());
 }
 
+TEST_F(CoreControlsTest, SignsInTheWorldKeepTheirDistancesOnLargeScreens) {
+    Program::Part<Screen>().Resize({1080, 1920}, 320);
+    SceneObject& scene = root.Parent()->AddChild("World");
+    const Camera& camera = scene.AddChild("Camera").Add<Camera>();
+    content.Write("Templates/Price.json", R"({"at": "center 0 0 10 10", "WorldAnchor": {"canvasOffset": [0, 24]}})");
+    WorldAnchor& anchor = *Template("Price").Make(scene).Get<WorldAnchor>();
+    anchor.SetAnchor(&scene);
+    Wait(0.01);
+    EXPECT_NEAR(anchor.Area().ScreenPosition().y, camera.View({1080, 1920}).ToScreen({}).y + 48, 0.01);
+}
+
 TEST_F(CoreControlsTest, ThePictureMovesOutFromUnderPanels) {
     content.Write("Templates/Eye.json", R"({"Camera": {"size": 10}, "CameraObservableAspect": {},
         "CameraFieldOfView": {"constraint": "Fit", "size": 9}})");

@@ -1,5 +1,6 @@
 #include "Core/UI/Layout/WorldAnchor.h"
 
+#include "engine/canvas/Interface.h"
 #include "engine/device/Screen.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/Camera.h"
@@ -23,7 +24,8 @@ void WorldAnchor::OnLateFrame() {
     }
     const Vector2 place = camera->View(Program::Part<Screen>().Size()).ToScreen(anchor->World().Point(anchorOffset));
     const Rectangle* const parent = Area().Parent();
-    Area().SetScreenPosition(place + (parent ? parent->ToScreen().Direction(canvasOffset) : canvasOffset));
+    Area().SetScreenPosition(place + (parent ? parent->ToScreen().Direction(canvasOffset)
+                                             : canvasOffset * Interface::Current().PixelsPerUnit()));
 }
 
 void WorldAnchor::Describe(Description<WorldAnchor>& d) {

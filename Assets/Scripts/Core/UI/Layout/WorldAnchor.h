@@ -13,7 +13,7 @@ namespace Core {
 class WorldAnchor : public Engine::InterfaceComponent {
 public:
     Engine::Vector3 anchorOffset; // along the anchor's own axes
-    Engine::Vector2 canvasOffset; // along those of the rectangle above
+    Engine::Vector2 canvasOffset; // in units, along the axes of the rectangle above
 
     Engine::SceneObject* Anchor() const { return anchor.Get(); }
     // Nothing switches the component off.
