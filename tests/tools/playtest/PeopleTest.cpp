@@ -252,6 +252,16 @@ TEST_F(PeopleTest, AReelDrawsNewTraits) {
     EXPECT_FLOAT_EQ(flip.Find("Old")->LocalScale().x, 0);
 }
 
+TEST_F(PeopleTest, WhoLeavesAtThatMomentShowsNothingMore) {
+    auto& profiles = Logic<Controller::ProfilesController>();
+    AllowOnly(profiles, "Gambler");
+    UnitView& guest = Come("Guest");
+    profiles.TryGet(&guest.Unit())->AddTraits({});
+    guest.RemoveSelf(true);
+    playtest.Seconds(1);
+    EXPECT_FALSE(Find("UIScope/People/Guest"));
+}
+
 TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
     const std::string cooks = "UnitsStaffModal(1)/Panel/List/Rows/Chef/",
                       clerks = "UnitsStaffModal(1)/Panel/List/Rows/Clerk/";

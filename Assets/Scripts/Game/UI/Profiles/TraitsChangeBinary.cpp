@@ -15,6 +15,8 @@ static Quaternion Turned(float degrees) {
 }
 
 void TraitsChangeBinary::OnStart() {
+    if (!profile) // its unit left at that very moment
+        return;
     showedA = Pose::Of(*iconA);
     hiddenB = Pose::Of(*iconBBack);
     Animate(profile->HasTrait(traitB) || !profile->HasTrait(traitA));

@@ -29,6 +29,8 @@ int Mod(int value, int count) {
 
 // The last trait stands before the first one and the first one behind the last, so that the reel has no end.
 void TraitsChangeSlotMachine::OnStart() {
+    if (!profile) // its unit left at that very moment
+        return;
     const int count = int(traits.size());
     for (int i = 0; i < count + 2; i++) {
         Icon* const icon = Korvane::Helpers::GetChildOrClone(*iconsPlace, i, icons);
