@@ -8,15 +8,18 @@ namespace Game::View {
 
 class ModuleDecoratorParticleView final : public Engine::Component {
 public:
-    // "particlePreview", "particleSelected": templates with particle systems; both may be left out.
+    // "particlePreview", "particleSelected": templates with particle systems; both may be left out. "parent": where
+    // they are made, unless in the spot itself.
     static void Describe(Engine::Description<ModuleDecoratorParticleView>& d);
 
 protected:
     void OnStart() override;
+    void OnDestroy() override;
 
 private:
     void Play(const Engine::Template& effect);
 
+    Engine::Ref<Engine::SceneObject> parent;
     Engine::Template particlePreview, particleSelected;
     Engine::Ref<Engine::SceneObject> particleObject; // the last one that was played
 };

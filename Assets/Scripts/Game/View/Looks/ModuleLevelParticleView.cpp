@@ -1,26 +1,36 @@
 #include "Game/View/Looks/ModuleLevelParticleView.h"
 
 #include "Game/View/Effects/ParticleSystem.h"
+#include "engine/scene/References.h"
 
 namespace Game::View {
 
-void ModuleLevelParticleView::Play(std::string_view occasion) {
+void ModuleLevelParticleView::Play(std::string_view occasion, Systems& systems) {
     if (!root) {
         if (!effect)
             return;
-        root = &effect.Make(Object());
+        root = &effect.Make(parent ? *parent : Object());
         root->SetLocalPosition(localPosition);
+        root->SetLocalRotation(localRotation);
         root->SetLocalScale(scale);
     }
-    for (auto* const particles : root->GetAllInChildren<ParticleSystem>())
-        if (particles->Object().name.find(occasion) != std::string::npos)
-            particles->Play();
+    if (systems.empty())
+        for (auto* const system : root->GetAllInChildren<ParticleSystem>())
+            if (system->Object().name.find(occasion) != std::string::npos) {
+                system->Tune(elements);
+                systems.emplace_back(system);
+            }
+    for (const auto& system : systems)
+        if (system)
+            system->Play();
 }
 
 void ModuleLevelParticleView::Describe(Engine::Description<ModuleLevelParticleView>& d) {
     d.Bases<Component>();
-    d.Authored<&ModuleLevelParticleView::effect, &ModuleLevelParticleView::localPosition,
-               &ModuleLevelParticleView::scale>();
+    d.Authored<&ModuleLevelParticleView::effect, &ModuleLevelParticleView::parent,
+               &ModuleLevelParticleView::localPosition, &ModuleLevelParticleView::localRotation,
+               &ModuleLevelParticleView::scale, &ModuleLevelParticleView::elements,
+               &ModuleLevelParticleView::buyParticles, &ModuleLevelParticleView::upgradeParticles>();
 }
 
 } // namespace Game::View

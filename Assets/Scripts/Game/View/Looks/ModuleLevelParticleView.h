@@ -2,6 +2,7 @@
 // occasions: those with "Purchase" in their object's name, and those with "Upgrade".
 #pragma once
 
+#include "Game/View/Effects/ParticleData.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 
@@ -12,17 +13,25 @@ class ParticleSystem;
 class ModuleLevelParticleView final : public Engine::Component {
 public:
     // Both can be called by events in files.
-    void BuyParticlePlay() { Play("Purchase"); }
-    void UpgradeParticlePlay() { Play("Upgrade"); }
+    void BuyParticlePlay() { Play("Purchase", buyParticles); }
+    void UpgradeParticlePlay() { Play("Upgrade", upgradeParticles); }
 
-    // "effect": the template; "localPosition" and "scale" of it within the module may be left out.
+    // "effect": the template; "parent": where it is made, unless in the module itself; "localPosition", "localRotation"
+    // and "scale" of it there; "elements": what this module changes in its particle systems. "buyParticles" and
+    // "upgradeParticles" are found by their names unless given.
     static void Describe(Engine::Description<ModuleLevelParticleView>& d);
 
 private:
-    void Play(std::string_view occasion);
+    using Systems = std::vector<Engine::Ref<ParticleSystem>>;
+
+    void Play(std::string_view occasion, Systems& systems);
 
     Engine::Template effect;
+    Engine::Ref<Engine::SceneObject> parent;
     Engine::Vector3 localPosition, scale{1, 1, 1};
+    Engine::Quaternion localRotation;
+    std::vector<ParticleData> elements;
+    Systems buyParticles, upgradeParticles;
     Engine::Ref<Engine::SceneObject> root; // made when it is first needed
 };
 

@@ -6,6 +6,7 @@
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/View/Effects/ParticleSystem.h"
 #include "Game/View/Looks/ModuleDecoratorView.h"
+#include "Game/View/Looks/ModuleLevelParticleView.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
 
 #include <gmock/gmock.h>
@@ -128,6 +129,33 @@ TEST(ModuleLevelEffectView, CelebratesWhatThePlayerDoes) {
     EXPECT_EQ(flying("Kitchen", "Upgrade"), 2);
     location.program.Loop().Run(1.5);
     EXPECT_EQ(flying("Kitchen", "Upgrade"), 0);
+}
+
+TEST(ModuleLevelParticleView, TunesTheEffectThatModulesShare) {
+    const ContentFolder effects;
+    effects.Write("Templates/Effect.json", R"({"name": "Effect", "kids": [
+        {"name": "Upgrade", "ParticleSystem": {"models": ["star"], "bursts": [{"count": 7}], "lifetime": {"min": 9, "max": 9}},
+            "kids": [{"name": "UpgradeDust", "ParticleSystem": {"models": ["star"]}}]},
+        {"name": "UpgradeStars", "ParticleSystem": {"models": ["star"], "bursts": [{"count": 5}]}}]})");
+    effects.Write("Templates/Kitchen.json", R"({"ModuleView": {"id": "Kitchen"}, "ModuleLevelParticleView": {
+        "effect": "Effect", "parent": "Roof", "elements": [{"name": "Upgrade", "localPosition": [0, 2, 0],
+            "burstsData": [{"count": 30}, {"time": 0.5, "count": 10, "cycle": 2, "interval": 0.25}], "rateOverTime": 8,
+            "children": [{"name": "UpgradeDust", "burstsData": [{"count": 3}]}]}]},
+        "kids": [{"name": "Roof"}]})");
+    Location location(R"({"use": "Kitchen"})", {.contentFolders = {effects.Path()}});
+    SceneObject& kitchen = location.View("Kitchen").Object();
+    kitchen.Get<Game::View::ModuleLevelParticleView>()->UpgradeParticlePlay();
+    const auto flying = [&](const char* system) {
+        return kitchen.Find(std::string("Roof/Effect/") + system)->Get<Game::View::ParticleSystem>()->Count();
+    };
+    EXPECT_EQ(kitchen.Find("Roof/Effect/Upgrade")->LocalPosition().y, 2);
+    EXPECT_EQ(flying("Upgrade"), 30);
+    EXPECT_EQ(flying("Upgrade/UpgradeDust"), 3);
+    EXPECT_EQ(flying("UpgradeStars"), 5);
+    location.program.Loop().Run(0.6);
+    EXPECT_EQ(flying("Upgrade"), 30 + 10 + 4);
+    location.program.Loop().Run(1);
+    EXPECT_EQ(flying("Upgrade"), 30 + 2 * 10 + 8);
 }
 
 TEST(ModuleDecoratorParticleView, CelebratesOnlyWhatIsChosenNow) {
