@@ -127,10 +127,11 @@ TEST_F(TapsTest, NobodyBuysOrOpensByAccident) {
             }
             if (!Engine::Rect{0, 0, Screen().x, Screen().y}.Contains(place))
                 continue;
+            // The window of a room that was nearly built is gone before it has come up.
+            const bool isComing = sinceOpened < 0.24 && Modals().Stack().size() > 1;
             const bool isRestless =
-                sinceOpened < 0.24 || std::ranges::any_of(Modals().Stack(), [](const Core::CanvasModal* each) {
-                    return !each->IsInteractable();
-                });
+                isComing || std::ranges::any_of(Modals().Stack(),
+                                                [](const Core::CanvasModal* each) { return !each->IsInteractable(); });
             const double wealth = Wealth();
             const auto stack = Modals().Stack();
             Tap(place);
