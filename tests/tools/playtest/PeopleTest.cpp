@@ -297,14 +297,54 @@ TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
     EXPECT_EQ(Find("HUDModal(0)/Dock/Staff/Badge")->LocalScale().x, 1) << "somebody is missing";
 }
 
+TEST_F(PeopleTest, AGlanceTellsHowEverybodyIs) {
+    const std::string pill = "HUDModal(0)/Top/Guests", panel = "UnitsNecessitiesModal(1)/Panel/",
+                      guests = panel + "Groups/Guests/";
+    for (Controller::UnitController* const unit : Units().All())
+        Units().Remove(*unit);
+    UnitView &guest = Come("Guest"), &legend = Come("GuestSpecial", 2);
+    Logic<Controller::UnitGroupsController>().AddExitsCount(Data::UnitIds::TryGet("GuestSpecial"), 3);
+    const auto feel = [&](double level) {
+        for (const char* const need : {"Food", "Rest", "Hygiene", "Health"})
+            Set(guest, need, level), Set(legend, need, level);
+        playtest.Seconds(1);
+    };
+    const auto danger = [&] { return Find(panel + "Mood/Line/Danger")->Get<Engine::Slider>()->GetNormalized(); };
+    feel(65);
+    EXPECT_EQ(TextOf(pill + "/Mood"), "65%");
+    Tap(pill);
+    EXPECT_NEAR(danger(), 0.5, 0.02) << "brawls begin at 30";
+    EXPECT_EQ(TextOf(guests + "Group/Avatar/Chip/Count"), "2");
+    EXPECT_EQ(TextOf(guests + "Group/Exits"), " 3");
+    EXPECT_EQ(TextOf(panel + "House/Exits"), "3");
+    EXPECT_EQ(TextOf(panel + "House/Capacity"), "2/2");
+    SceneObject& food = *Find(guests + "Tubes")->Children().front();
+    EXPECT_NEAR(food.Find("Bar")->Get<Engine::Slider>()->GetNormalized(), 0.65, 0.01);
+    feel(100);
+    EXPECT_NEAR(danger(), 0, 0.02);
+    feel(29);
+    EXPECT_EQ(danger(), 1);
+    Units().Remove(legend.Unit());
+    Units().Remove(guest.Unit());
+    playtest.Seconds(1);
+    EXPECT_EQ(TextOf(panel + "House/Capacity"), "0/2");
+    playtest.Press(Engine::Key::Back);
+    playtest.Seconds(1);
+    Tap(pill);
+    EXPECT_TRUE(Find(panel + "Groups")->Children().empty()) << "nobody is left";
+}
+
 TEST_F(PeopleTest, EveryKindFitsItsWindowInEveryLanguage) {
     using namespace Korvane::Localization;
     for (const SystemLanguage language : Localizator::Languages()) {
         Localizator::SetLanguage(language);
-        Tap("HUDModal(0)/Dock/Staff");
-        ExpectTextsInPlace("UnitsStaffModal(1)");
-        playtest.Press(Engine::Key::Back);
-        playtest.Seconds(1);
+        for (const auto& [button, window] :
+             {std::pair("Dock/Staff", "UnitsStaffModal(1)"), {"Top/Guests", "UnitsNecessitiesModal(1)"}}) {
+            Tap(std::string("HUDModal(0)/") + button);
+            ExpectTextsInPlace(window);
+            playtest.Press(Engine::Key::Back);
+            playtest.Seconds(1);
+        }
         for (const char* const kind : {"Guest", "GuestSpecial", "Visitor", "Guard", "Chef", "FightPromoter"}) {
             UnitView& unit = Come(kind);
             Open(unit);

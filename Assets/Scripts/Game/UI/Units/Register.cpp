@@ -1,4 +1,5 @@
 #include "Game/UI/Units/BusyOverlay.h"
+#include "Game/UI/Units/GroupMood.h"
 #include "Game/UI/Units/IntentOverlay.h"
 #include "Game/UI/Units/NecessityOverlay.h"
 #include "Game/UI/Units/NecessityUI.h"
@@ -15,6 +16,8 @@
 #include "Game/UI/Units/UnitSummaryOpener.h"
 #include "Game/UI/Units/UnitUI.h"
 #include "Game/UI/Units/UnitsEmptyBadge.h"
+#include "Game/UI/Units/UnitsNecessitiesModal.h"
+#include "Game/UI/Units/UnitsNecessitiesPanel.h"
 #include "Game/UI/Units/UnitsStaffModal.h"
 #include "engine/scene/Operations.h"
 
@@ -26,7 +29,8 @@ void RegisterUnits() {
                             IntentOverlay, IntentUI>();
     Engine::Class::Register<UnitSummaryOpener, UnitSummaryModal, UnitUI, UnitUI::ParamLabels, UnitNecessities,
                             UnitRecoveryUI, RecoveryModuleIndicator>();
-    Engine::Class::Register<UnitsStaffModal, UnitStaffUI, UnitsEmptyBadge>();
+    Engine::Class::Register<UnitsStaffModal, UnitStaffUI, UnitsEmptyBadge, UnitsNecessitiesModal, UnitsNecessitiesPanel,
+                            GroupMood>();
     Engine::Operations::Register("Switch", &UnitSummaryModal::Switch);
 }
 

@@ -1,0 +1,70 @@
+#include "Game/UI/Units/UnitsNecessitiesModal.h"
+
+#include "Game/Controller/Necessities/NecessitiesController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Units/UnitGroupsController.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Necessities/NecessitiesInfo.h"
+#include "Game/UI/Params/ParamUI.h"
+#include "Game/UI/Units/UnitsNecessitiesPanel.h"
+#include "engine/canvas/Slider.h"
+#include "engine/scene/Tween.h"
+#include "packages/localization/LocalizeText.h"
+
+#include <algorithm>
+
+namespace Game::UI {
+
+using Engine::Tween;
+
+void UnitsNecessitiesModal::OnStart() {
+    for (const auto& [group, necessity] : necessities->GroupNecessities()) {
+        necessity->Value().OnChanged.AddListener(this, &UnitsNecessitiesModal::UpdateGeneralNecessity);
+        if (groups->GetCountPersistent(group) > 0)
+            unitsNecessitiesPanel.Make(*panelsPlace).Get<UnitsNecessitiesPanel>()->Init(*group, *necessity);
+    }
+    UpdateGeneralNecessity();
+    if (capacityLabel) {
+        for (Controller::IParam* const param :
+             {groups->TryGetCapacity(capacityGroup, true), groups->TryGetCountPersistent(capacityGroup)})
+            if (param)
+                param->OnChanged.AddListener(this, &UnitsNecessitiesModal::UpdateCapacity);
+        UpdateCapacity();
+    }
+    Controller::IParam* const exits = groups->TryGetExitsCount(capacityGroup);
+    if (exitsLabel && exits)
+        exits->Watch(this, &UnitsNecessitiesModal::UpdateExits);
+}
+
+void UnitsNecessitiesModal::UpdateGeneralNecessity() {
+    constexpr float AngryFrom = 2 / 3.f;
+    const Data::NecessitiesInfo& info = necessities->Info();
+    const float least = info.CriticalValue(), most = info.range.max;
+    float lowest = most;
+    for (const auto& [group, necessity] : necessities->GroupNecessities())
+        lowest = std::min(lowest, float(necessity->Value()));
+    totalNecessity->SetRange(least, most);
+    totalNecessity->SetValue(least + most - lowest);
+    if (dangerIcon && totalNecessity->GetNormalized() > AngryFrom && !Tween::IsAnyRunning(dangerIcon.Get()))
+        Tween::Shake(dangerIcon.Get(), &Engine::SceneObject::LocalPosition, &Engine::SceneObject::SetLocalPosition,
+                     {4, 4, 0}, 0.6);
+}
+
+void UnitsNecessitiesModal::UpdateCapacity() {
+    capacityLabel->SetArguments({groups->GetCountPersistent(capacityGroup), groups->GetCapacity(capacityGroup)});
+}
+
+void UnitsNecessitiesModal::UpdateExits(double count) {
+    exitsLabel->Show(*capacityGroup->exitsCountParam, count);
+}
+
+void UnitsNecessitiesModal::Describe(Engine::Description<UnitsNecessitiesModal>& d) {
+    using Self = UnitsNecessitiesModal;
+    d.Bases<Component>();
+    d.Authored<&Self::totalNecessity, &Self::dangerIcon, &Self::panelsPlace, &Self::unitsNecessitiesPanel,
+               &Self::capacityGroup, &Self::capacityLabel, &Self::exitsLabel>();
+    d.Injected(&Self::necessities);
+    d.Injected(&Self::groups);
+}
+
+} // namespace Game::UI
