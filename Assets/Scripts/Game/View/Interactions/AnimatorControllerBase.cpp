@@ -18,8 +18,10 @@ Engine::AnimationClip* AnimatorControllerBase::Replace(std::string_view mock, En
 
 void AnimatorControllerBase::ForceActionAnimation(Engine::AnimationClip& clip) {
     Replace("Action", &clip);
-    if (animator)
-        animator->Set("Action", 1);
+    if (!animator)
+        return;
+    animator->Set("ActionSpeed", 1);
+    animator->Set("Action", 1);
 }
 
 void AnimatorControllerBase::SetActionCustom(const std::shared_ptr<IAction>& action) {

@@ -1,3 +1,4 @@
+#include "Game/View/Units/FatalUnitsRemovalView.h"
 #include "Game/View/Units/HomeModuleParamsEffector.h"
 #include "Game/View/Units/InteractableUnit.h"
 #include "Game/View/Units/InteractionUnitParamEffects.h"
@@ -23,8 +24,8 @@ using Engine::Class;
 void RegisterUnits() {
     Class::Register<HomeModuleParamsEffector, InteractionUnitParamEffects, ModuleAreaUnitEffects, UnitScope, UnitView,
                     UnitsView, UnitClickable, UnitSelection, InteractableUnit, UnitActionInfo, SkinGameObject,
-                    SkinSkinnedMesh, UnitsDeliveryView, VisitingView, UnitAnimatorController, OutfitByAnimation,
-                    UnitManner, UnitGlance, UnitPrefabByAnimation>();
+                    SkinSkinnedMesh, UnitsDeliveryView, VisitingView, FatalUnitsRemovalView, UnitAnimatorController,
+                    OutfitByAnimation, UnitManner, UnitGlance, UnitPrefabByAnimation>();
 }
 
 } // namespace Game::View

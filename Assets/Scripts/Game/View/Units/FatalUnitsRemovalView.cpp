@@ -1,0 +1,142 @@
+#include "Game/View/Units/FatalUnitsRemovalView.h"
+
+#include "Core/Extensions/NavMeshExtensions.h"
+#include "Core/Messenger/IMessageSender.h"
+#include "Game/Controller/Necessities/NecessitiesController.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Necessities/NecessitiesInfo.h"
+#include "Game/Data/Necessities/NecessityStateMessage.h"
+#include "Game/Data/Schedule/JobInfo.h"
+#include "Game/View/Units/UnitAnimatorController.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/runtime/FrameLoop.h"
+#include "engine/runtime/Log.h"
+
+namespace Game::View {
+
+using Controller::UnitController;
+using Engine::Ref;
+using Engine::Task;
+
+void FatalUnitsRemovalView::OnEnable() {
+    if (!necessities->Info().fatalRemovalJob)
+        return;
+    schedule->OnJobStarted.AddListener(this, &FatalUnitsRemovalView::CheckArrive);
+    UpdateNextTime();
+}
+
+void FatalUnitsRemovalView::OnDisable() {
+    if (schedule)
+        schedule->OnJobStarted.RemoveListeners(this);
+    nextArriveTime = Engine::DateTime::Max();
+}
+
+void FatalUnitsRemovalView::UpdateNextTime() {
+    nextArriveTime = schedule->GetNextJobTime(necessities->Info().fatalRemovalJob);
+}
+
+void FatalUnitsRemovalView::CheckArrive(Controller::JobController* job) {
+    if (job->Info().job == necessities->Info().fatalRemovalJob)
+        Arrive();
+}
+
+void FatalUnitsRemovalView::OnArrived() {
+    UpdateNextTime();
+    if (!necessities->FatalUnits().empty()) {
+        CollectAllAsync().Forget();
+        return;
+    }
+    gameMessages->Send(*noFatalsMessage);
+    Departure();
+}
+
+Task<> FatalUnitsRemovalView::CollectAllAsync() {
+    std::vector<Ref<UnitController>> patients;
+    std::vector<Task<>> collections;
+    for (UnitController* const patient : necessities->FatalUnits()) {
+        patients.emplace_back(patient);
+        if (UnitView* const view = unitsView->TryGet(*patient))
+            collections.push_back(CollectAsync(patient, view));
+    }
+    anyFatalsMessage->unitsDelta = -int(patients.size());
+    for (Task<>& each : collections)
+        try {
+            co_await each;
+        } catch (const std::exception& failure) {
+            Engine::Log::Exception(failure, "Carrying somebody to the doctor");
+        }
+    for (const auto& patient : patients)
+        if (patient) { // nobody could carry him
+            necessities->RemoveFatalUnit(*patient);
+            units->Remove(*patient, true, true);
+        }
+    gameMessages->Send(*anyFatalsMessage);
+    Departure();
+}
+
+void FatalUnitsRemovalView::Lie(const UnitView& patient, Engine::AnimationClip* clip) {
+    auto* const animator = patient.Object().GetInChildren<UnitAnimatorController>();
+    if (animator && clip)
+        animator->ForceActionAnimation(*clip);
+}
+
+Task<> FatalUnitsRemovalView::CollectAsync(Ref<UnitController> unit, Ref<UnitView> view) {
+    units->Unpersist(*unit, true);
+    view->Cancel();
+    co_await Engine::NextFrame();
+    co_await Engine::NextFrame();
+    if (!view)
+        co_return;
+    Lie(*view, deathAnimation);
+    for (const auto& component : view->Object().Components())
+        component->SetEnabled(false);
+
+    Porters porters(looks, SpawnPlace(), container);
+    std::erase_if(removers, [](const auto& remover) { return !remover; });
+    removers.emplace_back(&porters.Leader().Object());
+    removers.emplace_back(&porters.Follower().Object());
+    const Engine::Vector3 bedside = view->Object().Position();
+    const Engine::CancellationToken none; // they end with this
+    Task<> walk = Engine::WhenAll(Core::GoAsync(porters.Leader(), bedside, none),
+                                  Core::GoAsync(porters.Follower(), bedside, none));
+    co_await walk;
+    if (!view)
+        co_return;
+
+    Lie(*view, patientAnimation);
+    porters.Load(view->Object());
+    porters.Leader().Go(SpawnPlace().Position());
+    do {
+        porters.KeepTogether();
+        co_await Engine::NextFrame();
+    } while (view && !porters.HasArrived());
+    if (unit)
+        units->Remove(*unit, true, true);
+}
+
+std::vector<Engine::SceneObject*> FatalUnitsRemovalView::Removers() const {
+    std::vector<Engine::SceneObject*> present;
+    for (const auto& remover : removers)
+        if (remover)
+            present.push_back(remover.Get());
+    return present;
+}
+
+void FatalUnitsRemovalView::Describe(Engine::Description<FatalUnitsRemovalView>& d) {
+    d.Bases<UnitsDeliveryViewBase>();
+    d.Authored<&FatalUnitsRemovalView::deathAnimation, &FatalUnitsRemovalView::patientAnimation,
+               &FatalUnitsRemovalView::looks, &FatalUnitsRemovalView::noFatalsMessage,
+               &FatalUnitsRemovalView::anyFatalsMessage>();
+    d.Injected(&FatalUnitsRemovalView::container);
+    d.Injected(&FatalUnitsRemovalView::necessities);
+    d.Injected(&FatalUnitsRemovalView::units);
+    d.Injected(&FatalUnitsRemovalView::unitsView);
+    d.Injected(&FatalUnitsRemovalView::schedule);
+    d.Injected(&FatalUnitsRemovalView::gameMessages);
+}
+
+} // namespace Game::View

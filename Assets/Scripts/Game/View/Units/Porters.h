@@ -1,0 +1,50 @@
+// Two porters who fetch one patient: they walk to him, lay him on a litter and carry it between them. Where they are,
+// they all go together.
+#pragma once
+
+#include "engine/runtime/Geometry.h"
+#include "engine/scene/References.h"
+#include "engine/scene/Template.h"
+
+namespace Engine {
+class Animator;
+class NavAgent;
+} // namespace Engine
+
+namespace Game::View {
+
+class Porters {
+public:
+    struct Looks {
+        Engine::Template staffPrefab, coffinPrefab; // a porter, the litter
+        Engine::Vector3 coffinSize{1, 1, 1};        // z: from one porter to the other
+        float coffinAltitude = 0;
+
+        static void Describe(Engine::Description<Looks>& d);
+    };
+
+    // They appear at that place.
+    Porters(const Looks& looks, const Engine::SceneObject& place, Engine::Scope* scope);
+    // A patient who is still there is put down on the spot.
+    ~Porters();
+    Porters(const Porters&) = delete;
+    Porters& operator=(const Porters&) = delete;
+
+    Engine::NavAgent& Leader() const { return *leader; }
+    Engine::NavAgent& Follower() const { return *follower; }
+
+    void Load(Engine::SceneObject& patient);
+    // The leader goes ahead; each frame this keeps the other one and the litter with him.
+    void KeepTogether();
+    bool HasArrived() const;
+
+private:
+    static void Bear(const Engine::NavAgent& porter, bool bears);
+
+    const Looks looks;
+    Engine::Scope* scope;
+    Engine::Ref<Engine::SceneObject> scene, litter, patient;
+    Engine::Ref<Engine::NavAgent> leader, follower;
+};
+
+} // namespace Game::View

@@ -1,0 +1,91 @@
+// The doctor's round: who has collapsed is fetched, everybody else stays.
+#include "Core/Messenger/BroadcastMessenger.h"
+#include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Necessities/NecessitiesController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Necessities/NecessityStateMessage.h"
+#include "Game/View/Units/FatalUnitsRemovalView.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
+#include "Location.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+using namespace Game::View;
+using testing::ElementsAre;
+
+namespace {
+
+constexpr char Shore[] = R"(
+  {"name": "Floor", "floor": [20, 20]},
+  {"name": "Landing", "at": [8, 0, 0]},
+  {"name": "Boat", "Animator": {"controller": "Animators/Boat"}, "FatalUnitsRemovalView": {
+    "animator": "Boat", "spawnPlace": "Landing", "deathAnimation": "lie", "patientAnimation": "patient",
+    "looks": {"staffPrefab": "People/Porter", "coffinPrefab": "Props/Litter", "coffinSize": [1, 1, 2.6]},
+    "noFatalsMessage": {"messageId": "nobody"}, "anyFatalsMessage": {"messageId": "carried"}}})";
+
+struct Doctor : testing::Test {
+    Doctor() {
+        logic.Get<Core::IMessageReceiver<Data::GameMessage>>().Listen(
+            {&boat, [this](const Data::GameMessage& message) {
+                 if (dynamic_cast<const Data::NecessityStateMessage*>(&message))
+                     told.push_back(message.TitleText());
+             }});
+        for (int i = 0; i < 3; i++) {
+            units.Add(Data::UnitIds::TryGet("Guest"), true);
+            guests.emplace_back(units.All().back());
+        }
+        location.Step();
+    }
+    UnitView& View(size_t index) { return *location.Find<UnitsView>()->TryGet(*guests[index]); }
+    // One minute before the doctor comes.
+    void Collapse(std::initializer_list<size_t> indices) {
+        auto& schedule = logic.Get<Controller::ScheduleController>();
+        schedule.Skip(boat.NextArriveTime() - schedule.CurrentTime().Value() - Engine::TimeSpan(0, 1, 0));
+        for (const size_t index : indices)
+            guests[index]->TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    }
+
+    Location location{Shore};
+    Engine::Scope& logic = location.Find<Controller::LocationScope>()->Container();
+    Controller::UnitsController& units = logic.Get<Controller::UnitsController>();
+    FatalUnitsRemovalView& boat = *location.Find<FatalUnitsRemovalView>();
+    std::vector<Engine::Ref<Controller::UnitController>> guests;
+    std::vector<std::string> told;
+};
+
+} // namespace
+
+TEST_F(Doctor, FetchesThoseWhoHaveCollapsed) {
+    for (size_t i = 0; i < 3; i++)
+        View(i).TrySpawn({float(i) * 3 - 6, 0, 3});
+    Collapse({0, 2});
+    location.Wait([&] { return boat.Removers().size() == 4; });
+    const Engine::SceneObject& patient = View(0).Object();
+    const auto isCarried = [&] { return patient.Parent()->name == "Litter"; };
+    location.Wait(isCarried);
+    const float start = patient.Position().x;
+    location.Wait([&] { return patient.Position().x > start + 3; }); // towards the boat
+    EXPECT_NEAR(patient.Scale().z, 1, 1e-3) << "however the porters stretch the litter";
+
+    location.Wait([&] { return boat.Removers().empty(); });
+    location.Step();
+    EXPECT_FALSE(guests[0] || guests[2]);
+    EXPECT_TRUE(guests[1]);
+    EXPECT_THAT(told, ElementsAre("-2"));
+    EXPECT_FALSE(location->Object().Find("Litter"));
+}
+
+TEST_F(Doctor, LeavesAgainWhenEverybodyIsWell) {
+    const Engine::DateTime today = boat.NextArriveTime();
+    Collapse({});
+    location.Wait([&] { return !told.empty(); });
+    EXPECT_THAT(told, ElementsAre("nobody"));
+    EXPECT_EQ(boat.NextArriveTime(), today + Engine::TimeSpan(24, 0, 0));
+    boat.SetEnabled(false);
+    EXPECT_EQ(boat.NextArriveTime(), Engine::DateTime::Max());
+}
