@@ -82,6 +82,10 @@ protected:
     static Game::Controller::ModuleController& Module(const char* descriptor) {
         return *City().TryGet(Game::Data::ModuleDescriptor(descriptor));
     }
+    static void Own(const char* module) {
+        Module(module).Upgrade();
+        Module(module).FinishUpgrade();
+    }
     static double Crowns() { return *City().RootModule().TryGetParam(Game::Data::ParamIds::MoneySoft()); }
     static double Gems() { return Logic<Core::TradeSlot>().GetMoney("Hard"); }
     static void Earn(double crowns) {
@@ -210,6 +214,34 @@ TEST(ModuleWindowsTest, KnowWhatTheyAreAbout) {
     EXPECT_EQ(*Scenes::Current().FindFirst<ShopWindow>()->category, Game::Data::StoreCategory::Crystals);
 }
 
+TEST_F(WindowsTest, InventorsAddAreas) {
+    const std::string dock = "HUDModal(0)/Dock/Research", card = "ResearchAreaModal(1)/Panel/Cards/Area/";
+    EXPECT_FALSE(Find(dock)->IsActive()) << "there is no place for inventors";
+    Own("EngineeringBureau");
+    Tap(dock);
+    EXPECT_EQ(TextOf(card + "Needs/Modules"), " Bandage Ward");
+    Tap(card + "Start");
+    EXPECT_FALSE(Find(card + "Progress")->IsActive());
+    Own("Infirmary");
+    EXPECT_FALSE(Find(card + "Needs")->IsActive());
+    Tap(card + "Start");
+    playtest.Seconds(0.5);
+    EXPECT_THAT(TextOf(card + "Progress/Value"), testing::StartsWith("00:19:5"));
+
+    ComeBack(0.25);
+    playtest.Press(Engine::Key::Back); // what the resort earned
+    playtest.Seconds(1);
+    Tap(dock);
+    EXPECT_THAT(TextOf(card + "Progress/Value"), testing::StartsWith("00:04:"));
+    const double gems = Gems();
+    EXPECT_FALSE(Module("FightingArena").IsOwned());
+    Tap(card + "Finish");
+    EXPECT_EQ(Gems(), gems - 1) << "the less time is left, the cheaper";
+    EXPECT_TRUE(Find(card + "Done")->IsActive());
+    EXPECT_FALSE(Find(card + "Finish")->IsActive());
+    EXPECT_TRUE(Module("FightingArena").IsOwned());
+}
+
 TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     const std::string panel = "BankModal(1)/Panel/";
     const double income = *City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration"));
@@ -318,6 +350,7 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
     using namespace Korvane::Localization;
     const std::vector<SystemLanguage> languages = Localizator::Languages(); // those of the game that ends
     EXPECT_GE(languages.size(), 4u);
+    Own("EngineeringBureau");
     for (const SystemLanguage language : languages) {
         Localizator::SetLanguage(language);
         for (const auto& [module, window] :
@@ -327,6 +360,8 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
             playtest.Do("key back");
             playtest.Seconds(1);
         }
+        Tap("HUDModal(0)/Dock/Research");
+        ExpectTextsInPlace("ResearchAreaModal(1)");
         ComeBack(5);
         ExpectTextsInPlace("BankModal(1)");
         playtest.Do("key back");

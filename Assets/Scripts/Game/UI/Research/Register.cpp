@@ -1,3 +1,6 @@
+#include "Game/UI/Research/ResearchAreaCard.h"
+#include "Game/UI/Research/ResearchAreaModal.h"
+#include "Game/UI/Research/ResearchButtonVisibility.h"
 #include "Game/UI/Research/ResearchOverlay.h"
 
 namespace Game::UI {
@@ -5,7 +8,7 @@ namespace Game::UI {
 using Engine::Class;
 
 void RegisterResearch() {
-    Class::Register<ResearchOverlay>();
+    Class::Register<ResearchOverlay, ResearchAreaModal, ResearchAreaCard, ResearchButtonVisibility>();
 }
 
 } // namespace Game::UI

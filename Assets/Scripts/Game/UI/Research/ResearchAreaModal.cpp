@@ -1,0 +1,23 @@
+#include "Game/UI/Research/ResearchAreaModal.h"
+
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Research/ResearchController.h"
+#include "Game/Data/Research/ModuleResearchInfo.h"
+#include "Game/UI/Research/ResearchAreaCard.h"
+
+namespace Game::UI {
+
+void ResearchAreaModal::OnStart() {
+    for (const auto& info : research->Info().GetGroup(location->Id(), Data::ResearchGroups::Areas()))
+        if (const auto* const area = dynamic_cast<const Data::ModuleResearchInfo*>(info.get()))
+            researchAreaCard.Make(*cardParent).Get<ResearchAreaCard>()->Follow(*area);
+}
+
+void ResearchAreaModal::Describe(Engine::Description<ResearchAreaModal>& d) {
+    d.Bases<Component>();
+    d.Authored<&ResearchAreaModal::researchAreaCard, &ResearchAreaModal::cardParent>();
+    d.Injected(&ResearchAreaModal::location);
+    d.Injected(&ResearchAreaModal::research);
+}
+
+} // namespace Game::UI
