@@ -32,8 +32,10 @@ void Distributor::Start() {
 }
 
 void Distributor::Save(bool synchronized) {
-    if (!isDeleted)
-        SaveAsync(synchronized).Forget();
+    if (isDeleted)
+        return;
+    OnWillSave.RaiseIsolated();
+    SaveAsync(synchronized).Forget();
 }
 
 void Distributor::Delete() {
@@ -51,8 +53,10 @@ Engine::Task<> Distributor::LoopAsync(Engine::CancellationToken) {
     OnStateLoaded.RaiseIsolated(*state);
     while (true) {
         try {
-            if (isWritable)
+            if (isWritable) {
+                OnWillSave.RaiseIsolated();
                 co_await SaveAsync(false);
+            }
         } catch (const std::exception& failure) {
             Warn("Exception " + Engine::Class::NameOf(typeid(failure)) + " occured");
             Engine::Log::Exception(failure, "Saving goes on");

@@ -20,6 +20,8 @@ public:
     Engine::Event<State&> OnStateLoaded;
     // Something that the player should know: raised when it begins, and with none when it is over.
     Engine::Event<Error> OnErrorOccurred;
+    // Raised before each save, for those who still owe something that belongs in it.
+    Engine::Event<> OnWillSave;
 
     // A state of a primary distributor can become the game's.
     virtual bool IsPrimary() const = 0;

@@ -82,6 +82,17 @@ TEST_F(QuestsTest, PayOnceWhateverEndsTheWindow) {
              Collect();
          }},
         {"quit", [this] { playtest->Restart(); }},
+        {"killed after an autosave",
+         [this] {
+             using namespace std::filesystem;
+             playtest->Seconds(31);
+             const ContentFolder saved;
+             copy(player.Path(), saved.Path(), copy_options::recursive | copy_options::overwrite_existing);
+             playtest.reset();
+             remove_all(player.Path());
+             copy(saved.Path(), player.Path(), copy_options::recursive);
+             playtest.emplace(Engine::ProgramOptions{.saveFolder = player.Path(), .contentFolders = {content.Path()}});
+         }},
         {"travelled", [] {
              auto& locations = Logic().Get<Game::Controller::LocationsController>();
              auto& harbor = *Game::Data::LocationIds::TryGet("Harbor");

@@ -6,7 +6,6 @@
 #include "Game/UI/Quests/QuestTexts.h"
 #include "Game/UI/Rewards/RewardUIEffects.h"
 #include "engine/canvas/Text.h"
-#include "engine/runtime/Program.h"
 #include "packages/localization/LocalizeText.h"
 #include "packages/persistence/Distributor.h"
 
@@ -17,36 +16,21 @@ void QuestArchiveModal::OnStart() {
     questRewardLabel->SetText(OnOneLine(quest->Reward().Info().GetTitle()));
     modal->OnWillHide.AddListener(this, [this] {
         isClosed = true;
-        if (GiveReward() && rewardEffects)
+        GiveReward();
+        if (rewardEffects)
             rewardEffects->Spawn(&quest->Reward());
     });
     modal->OnHidden.AddListener(this, &QuestArchiveModal::ArchiveNext);
 
-    // The quest is archived already, so the reward must not be lost with the window.
-    location->OnWillActivate.AddListener(this, [this] { GiveReward(); });
-    Engine::Program& program = Engine::Program::Current();
-    program.OnFocus.AddListener(this, [this](bool hasFocus) {
-        if (!hasFocus)
-            GiveAndSave();
-    });
-    program.OnPause.AddListener(this, [this](bool isPaused) {
-        if (isPaused)
-            GiveAndSave();
-    });
-    program.OnQuit.AddListener(this, &QuestArchiveModal::GiveAndSave);
+    // The quest is archived already, so the reward must be saved with it, and must not be lost with the window.
+    location->OnWillActivate.AddListener(this, &QuestArchiveModal::GiveReward);
+    if (distributor)
+        distributor->OnWillSave.AddListener(this, &QuestArchiveModal::GiveReward);
 }
 
-bool QuestArchiveModal::GiveReward() {
-    if (std::exchange(isGiven, true))
-        return false;
-    quest->Reward().Deliver();
-    return true;
-}
-
-// The save that comes with these moments may be written already.
-void QuestArchiveModal::GiveAndSave() {
-    if (GiveReward() && distributor)
-        distributor->Save(true);
+void QuestArchiveModal::GiveReward() {
+    if (!std::exchange(isGiven, true))
+        quest->Reward().Deliver();
 }
 
 void QuestArchiveModal::ArchiveNext() {

@@ -36,8 +36,7 @@ protected:
 
 private:
     // Once, whichever way the window ends.
-    bool GiveReward();
-    void GiveAndSave();
+    void GiveReward();
     void ArchiveNext();
 
     Engine::Ref<Korvane::Localization::LocalizeText> questDescriptionLabel;
