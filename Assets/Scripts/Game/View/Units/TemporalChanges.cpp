@@ -2,6 +2,7 @@
 
 #include "Game/View/Units/UnitView.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/runtime/Log.h"
 
 #include <algorithm>
 
@@ -12,11 +13,24 @@ TemporalAction::TemporalAction(Handle& handle, std::shared_ptr<IAction> action)
     handle.Set(this->action);
 }
 
+// Whoever hears of the end may fail; a destructor that does ends the game.
+static void Isolate(const auto& step) {
+    try {
+        step();
+    } catch (const std::exception& failure) {
+        Engine::Log::Exception(failure, "Whoever heard that an action ended failed");
+    }
+}
+
 TemporalAction::~TemporalAction() {
-    if (action)
-        action->Dispose();
-    if (handle.Value() == action)
-        handle.Set(nullptr);
+    Isolate([this] {
+        if (action)
+            action->Dispose();
+    });
+    Isolate([this] {
+        if (handle.Value() == action)
+            handle.Set(nullptr);
+    });
 }
 
 TemporalSpeedChange::TemporalSpeedChange(UnitView& owner, MoveSpeed speed) : owner(&owner) {

@@ -12,6 +12,7 @@
 #include "Game/View/Locations/LocationViewScope.h"
 #include "Game/View/Modules/ConstructableModule.h"
 #include "Game/View/Modules/InteractableModule.h"
+#include "Game/View/Units/TemporalChanges.h"
 #include "Game/View/Units/UnitScope.h"
 #include "engine/scene/RegisterScene.h"
 
@@ -121,6 +122,21 @@ TEST_F(Interactions, TakeFreeActivitiesThatFit) {
     EXPECT_TRUE(first->IsDisposed());
     EXPECT_FALSE(first->isActive);
     EXPECT_EQ(placeOf(place.TryStartAction(guest, Picking::Fast)), 1);
+}
+
+TEST_F(Interactions, EndEvenIfSomebodyFailsWhoHearsOfIt) {
+    auto& place = *Make(R"({"InteractablePlace": {"activities": [{}]}})").Get<InteractablePlace>();
+    const auto action = place.TryStartAction(guest, Picking::Fast);
+    action->isActive.Set(true);
+    TemporalAction::Handle handle;
+    const auto fail = [] { throw std::runtime_error("A model can't be read."); };
+    {
+        const TemporalAction held(handle, action);
+        action->isActive.OnChanged.AddListener(&root, fail);
+        handle.OnChanged.AddListener(&root, fail);
+    }
+    EXPECT_FALSE(handle.Value());
+    EXPECT_TRUE(place.TryStartAction(guest, Picking::Fast));
 }
 
 TEST_F(Interactions, NeedTheRightPeopleInEachMode) {
