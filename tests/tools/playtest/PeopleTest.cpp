@@ -311,7 +311,7 @@ TEST_F(PeopleTest, AGlanceTellsHowEverybodyIs) {
     };
     const auto danger = [&] { return Find(panel + "Mood/Line/Danger")->Get<Engine::Slider>()->GetNormalized(); };
     feel(65);
-    EXPECT_EQ(TextOf(pill + "/Mood"), "65%");
+    EXPECT_EQ(TextOf(pill + "/Mood/Value"), "65%");
     Tap(pill);
     EXPECT_NEAR(danger(), 0.5, 0.02) << "brawls begin at 30";
     EXPECT_EQ(TextOf(guests + "Group/Avatar/Chip/Count"), "2");
@@ -332,6 +332,7 @@ TEST_F(PeopleTest, AGlanceTellsHowEverybodyIs) {
     playtest.Seconds(1);
     Tap(pill);
     EXPECT_TRUE(Find(panel + "Groups")->Children().empty()) << "nobody is left";
+    EXPECT_FALSE(Find(pill + "/Mood")->IsActive());
 }
 
 TEST_F(PeopleTest, EveryKindFitsItsWindowInEveryLanguage) {

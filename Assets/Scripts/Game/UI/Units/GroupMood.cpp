@@ -10,10 +10,12 @@ namespace Game::UI {
 
 void GroupMood::OnStart() {
     necessity = necessities->GroupNecessities().Find(group)->get();
+    necessities->OnTrackedUnitInGroup.AddListener(this, &GroupMood::Write);
     necessity->Value().Watch(this, &GroupMood::Write);
 }
 
 void GroupMood::Write() {
+    Object().SetActive(necessity->UnitsCount() > 0);
     label->SetArgument(0, int(std::round(necessity->ValueNormalized() * 100)));
 }
 

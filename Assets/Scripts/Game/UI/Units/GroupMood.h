@@ -1,4 +1,4 @@
-// Tells in a number how a group of units is: at 100 they lack nothing.
+// Tells in a number how a group of units is: at 100 they lack nothing. Its object is hidden while nobody is there.
 #pragma once
 
 #include "engine/scene/References.h"
