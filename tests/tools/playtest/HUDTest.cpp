@@ -5,6 +5,7 @@
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Research/ResearchController.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/HUD/HUDModal.h"
@@ -24,13 +25,18 @@ using Game::Controller::ResearchController;
 
 namespace {
 
-// Guests pay whenever they like.
-const ContentFolder& WithoutGuests(ContentFolder& content) {
-    std::ifstream file(ProjectPath("Assets/Tables/locations.tsv"));
-    std::string table(std::istreambuf_iterator<char>(file), {});
-    const std::string city = "City\t200\t60\t";
-    content.Write("Tables/locations.tsv", table.insert(table.find(city) + city.size(), "9999"));
+// Writes a file of the game's content anew, with an addition behind that place in it.
+const ContentFolder& Add(const ContentFolder& content, const std::string& path, const std::string& place,
+                         const std::string& addition) {
+    std::ifstream file(ProjectPath("Assets/" + path));
+    std::string text(std::istreambuf_iterator<char>(file), {});
+    content.Write(path, text.insert(text.find(place) + place.size(), addition));
     return content;
+}
+
+// Guests pay whenever they like.
+const ContentFolder& WithoutGuests(const ContentFolder& content) {
+    return Add(content, "Tables/locations.tsv", "City\t200\t60\t", "9999");
 }
 
 class HUDTest : public testing::Test {
@@ -55,6 +61,36 @@ TEST_F(HUDTest, CountsWhatEachHourBrings) {
     EXPECT_EQ(NumberOf("HUDModal(0)/Money/Soft/Value"), before + income);
     EXPECT_EQ(NumberOf("HUDModal(0)/Messages/Toast/Texts/Title"), income);
     EXPECT_THAT(TextOf("HUDModal(0)/Top/Schedule/Time"), testing::StartsWith("09:0"));
+}
+
+TEST_F(HUDTest, CountsDownToTheDoctorsRound) {
+    Add(content, "Scenes/City.json", "\"kids\": [", R"({"name": "Doctor", "Animator": {"controller": "Animators/Boat"},
+        "FatalUnitsRemovalView": {"animator": "Doctor", "spawnPlace": "Doctor", "noFatalsMessage": {}}},)");
+    playtest.Restart();
+    playtest.Seconds(6);
+    constexpr float Screen = 540;
+    const auto placeOf = [](const std::string& name) {
+        return Window(("HUDModal(0)/Earnings/" + name).c_str())->Get<Engine::Rectangle>()->ScreenBounds();
+    };
+    const auto clock = [&] { return placeOf("Clocks/Doctor/Panel"); };
+    const auto skipTo = [&](int hour, int minute) {
+        auto& schedule = Scenes::Current()
+                             .FindFirst<Game::Controller::LocationScope>()
+                             ->Container()
+                             .Get<Game::Controller::ScheduleController>();
+        schedule.Skip(Engine::TimeSpan(hour, minute, 0) - schedule.CurrentTime().Value().TimeOfDay());
+        playtest.Seconds(2);
+    };
+    const float gear = placeOf("Settings").y;
+    skipTo(17, 50);
+    EXPECT_GE(clock().x, Screen);
+    skipTo(18, 30);
+    EXPECT_LE(clock().Max().x, Screen);
+    EXPECT_THAT(TextOf("HUDModal(0)/Earnings/Clocks/Doctor/Panel/Time"), testing::StartsWith("01:2"));
+    EXPECT_GT(placeOf("Settings").y, clock().Max().y);
+    skipTo(19, 59);
+    EXPECT_GE(clock().x, Screen) << "he is here";
+    EXPECT_EQ(placeOf("Settings").y, gear);
 }
 
 TEST_F(HUDTest, ShowsWhatIsBeingInvented) {

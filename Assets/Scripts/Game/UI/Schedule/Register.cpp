@@ -1,3 +1,4 @@
+#include "Game/UI/Schedule/FatalUnitsRemovalUI.h"
 #include "Game/UI/Schedule/JobUI.h"
 #include "Game/UI/Schedule/ScheduleIndicator.h"
 #include "Game/UI/Schedule/ScheduleModal.h"
@@ -8,7 +9,7 @@ namespace Game::UI {
 using Engine::Class;
 
 void RegisterSchedule() {
-    Class::Register<JobUI, ScheduleIndicator, ScheduleModal, SlideTimerUI>();
+    Class::Register<JobUI, ScheduleIndicator, ScheduleModal, SlideTimerUI, FatalUnitsRemovalUI>();
 }
 
 } // namespace Game::UI
