@@ -4,6 +4,7 @@
 #include "engine/canvas/Interface.h"
 #include "engine/scene/Scene.h"
 
+#include <filesystem>
 #include <stdexcept>
 
 namespace App {
@@ -16,7 +17,7 @@ Engine::ProgramOptions Completed(Engine::ProgramOptions options) {
     options.company = "Korvane";
     options.contentFolders.emplace_back(OWN_CONTENT);
     if (!options.saveFolder.empty())
-        create_directories(options.saveFolder);
+        std::filesystem::create_directories(options.saveFolder);
     return options;
 }
 

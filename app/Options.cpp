@@ -47,8 +47,8 @@ std::vector<std::string> ReadOptions(std::span<char*> words, Engine::ProgramOpti
             options.saveFolder = value();
         } else if (word == "--content") {
             options.contentFolders.emplace_back(value());
-            if (!is_directory(options.contentFolders.back()))
-                throw std::invalid_argument("There is no folder '" + options.contentFolders.back().string() + "'.");
+            if (!std::filesystem::is_directory(options.contentFolders.back()))
+                throw std::invalid_argument("There is no folder '" + options.contentFolders.back() + "'.");
         } else if (word == "--settings") {
             options.settings = Engine::Files::Read(value());
         } else if (word == "--seed") {

@@ -3,6 +3,7 @@
 
 #include "engine/runtime/Program.h"
 
+#include <filesystem>
 #include <span>
 #include <string>
 #include <vector>

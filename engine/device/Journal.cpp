@@ -8,7 +8,7 @@
 namespace Engine {
 
 Journal::Journal() {
-    const std::filesystem::path& folder = Program::Current().Options().saveFolder;
+    const std::filesystem::path folder = Program::Current().Options().saveFolder;
     if (folder.empty())
         return;
     file = folder / "journal.jsonl";

@@ -9,8 +9,9 @@
 namespace Engine::Content {
 namespace {
 
-const std::vector<std::filesystem::path>& Folders() {
-    return Program::Current().Options().contentFolders;
+std::vector<std::filesystem::path> Folders() {
+    const auto& folders = Program::Current().Options().contentFolders;
+    return {folders.begin(), folders.end()};
 }
 
 } // namespace

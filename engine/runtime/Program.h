@@ -5,15 +5,14 @@
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Log.h"
 
-#include <filesystem>
 #include <string>
 
 namespace Engine {
 
 struct ProgramOptions {
     std::string applicationId, version, product, company; // what the program is called, and by whom
-    std::filesystem::path saveFolder;                     // where the player's files live
-    std::vector<std::filesystem::path> contentFolders;    // searched in this order
+    std::string saveFolder;                               // where the player's files live
+    std::vector<std::string> contentFolders;              // searched in this order
     std::string settings;                                 // service addresses and the like, as JSON
     uint64_t seed = 0;                                    // of everything random
     int width = 540, height = 960;                        // of the picture
