@@ -16,6 +16,8 @@
 
 namespace Engine {
 
+class Complaints;
+
 class Asset : public Trackable {
 public:
     // The last part of the path, unless the file says otherwise.
@@ -23,6 +25,10 @@ public:
     void SetName(std::string newName) { name = std::move(newName); }
     // "Infos/UnitsInfo" for Resources/Infos/UnitsInfo.json; empty for an asset without a file.
     const std::string& Path() const { return path; }
+
+    // Complains about what is wrong here although each value by itself is fine. Only the check of the content calls it,
+    // when everything is loaded.
+    virtual void Check(Complaints&) const {}
 
     static void Describe(Description<Asset>& d);
 

@@ -43,7 +43,8 @@ bool MayBeReadLater(const std::exception& failure) {
 LocalDistributor::LocalDistributor(double savePeriod, std::string fileExtension, std::filesystem::path folderOrNone,
                                    bool useThreading)
     : Distributor(savePeriod),
-      folder(folderOrNone.empty() ? Engine::Program::Current().Options().saveFolder : std::move(folderOrNone),
+      folder(folderOrNone.empty() ? std::filesystem::path(Engine::Program::Current().Options().saveFolder)
+                                  : std::move(folderOrNone),
              WithDot(fileExtension)),
       useThreading(useThreading) {
     try {

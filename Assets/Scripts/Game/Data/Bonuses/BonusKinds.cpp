@@ -2,6 +2,7 @@
 
 #include "Core/Extensions/ColorExtensions.h"
 #include "Core/Trade/IMoney.h"
+#include "Game/Data/Check/Rules.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "engine/runtime/Format.h"
 #include "packages/localization/Localizator.h"
@@ -28,6 +29,11 @@ std::string StaffSpeedBonus::Format(const Pattern& format, const Engine::Color&)
 }
 std::string NecessityGeneratorBonus::Format(const Pattern& format, const Engine::Color&) const {
     return Format(format, "");
+}
+
+void EffectBonus::CheckAccumulates(Engine::Complaints& complaints) const {
+    if (!Is(effect.param, ParamBehaviour::Accumulator))
+        complaints.Add("{0}: {1} keeps what it gets, so it would get it again at each start", *this, *effect.param);
 }
 
 std::string RateBonus::Format(const Pattern& format, const std::string& valueSeparator) const {

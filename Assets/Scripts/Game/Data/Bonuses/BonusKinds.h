@@ -33,6 +33,9 @@ public:
     static void Describe(Engine::Description<EffectBonus>& d);
 
 protected:
+    // For what changes a parameter of a location.
+    void CheckAccumulates(Engine::Complaints& complaints) const;
+
     ParamEffect effect;
 };
 
@@ -48,8 +51,14 @@ public:
     using EffectBonus::Format;
     std::string Format(const Pattern& format, const Engine::Color& color) const override;
 };
-class ResearchSpeedBonus final : public BonusKind<ResearchSpeedBonus, EffectBonus> {};
-class StaffCapacityBonus final : public BonusKind<StaffCapacityBonus, EffectBonus> {};
+class ResearchSpeedBonus final : public BonusKind<ResearchSpeedBonus, EffectBonus> {
+public:
+    void Check(Engine::Complaints& complaints) const override { CheckAccumulates(complaints); }
+};
+class StaffCapacityBonus final : public BonusKind<StaffCapacityBonus, EffectBonus> {
+public:
+    void Check(Engine::Complaints& complaints) const override { CheckAccumulates(complaints); }
+};
 class StaffPriceBonus final : public BonusKind<StaffPriceBonus, EffectBonus> {};
 
 // Changes a parameter of each unit of a group.

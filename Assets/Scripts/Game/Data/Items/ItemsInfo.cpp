@@ -1,5 +1,7 @@
 #include "Game/Data/Items/ItemsInfo.h"
 
+#include "Game/Data/Check/Rules.h"
+#include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Tables/Effects.h"
 
 namespace Game::Data {
@@ -33,6 +35,20 @@ void ItemsInfo::OnData(Korvane::Helpers::TableReader& table) {
 void ItemCommonInfo::Describe(Engine::Description<ItemCommonInfo>& d) {
     d.Authored<&ItemCommonInfo::id, &ItemCommonInfo::icon, &ItemCommonInfo::actorAnimation,
                &ItemCommonInfo::capacityParamId>();
+}
+
+void ItemsInfo::Check(Engine::Complaints& complaints) const {
+    for (const auto& location : Info<LocationsInfo>().All()) {
+        const std::vector<Row> present = Get(location->id);
+        if (present.empty())
+            complaints.Add("{0} has no items", *location->id);
+        for (const Row& item : present) {
+            CheckIcon(complaints, item->common.icon, item->id->ToString());
+            const ParamId* const capacity = item->common.capacityParamId;
+            if (capacity && !Info<LocationsInfo>().IsRootParamId(capacity))
+                complaints.Add("{0} must be among the rootParams: it is how many items a location holds", *capacity);
+        }
+    }
 }
 
 void ItemsInfo::Describe(Engine::Description<ItemsInfo>& d) {

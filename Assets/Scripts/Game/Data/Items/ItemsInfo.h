@@ -35,6 +35,7 @@ public:
     // None when the location doesn't know the item.
     Row TryGet(const LocationId* location, const ItemId* item) const { return items.TryGet(location, item); }
 
+    void Check(Engine::Complaints& complaints) const override;
     static void Describe(Engine::Description<ItemsInfo>& d);
 
 protected:

@@ -1,6 +1,10 @@
 #include "Game/Data/Locations/LocationsInfo.h"
 
 #include "Core/Extensions/To.h"
+#include "Game/Data/Check/Rules.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+
+#include <set>
 
 namespace Game::Data {
 
@@ -61,6 +65,35 @@ void LocationsInfo::OnData(Korvane::Helpers::TableReader& table) {
 
 void LocationInfo::Describe(Engine::Description<LocationInfo>& d) {
     d.Authored<&LocationInfo::id, &LocationInfo::preview, &LocationInfo::teasers>();
+}
+
+// A location makes the rootParams in this order, each with its generator and its capacity, and never again.
+void LocationsInfo::Check(Engine::Complaints& complaints) const {
+    std::set<const ParamId*> made;
+    for (const ParamId* const param : rootParams) {
+        if (!made.insert(param).second)
+            complaints.Add("{0} stands twice among the rootParams", *param);
+        if (const ParamInfo* const info = Info<ParamsInfo>().TryGet(param))
+            for (const LinkedParam& link : info->links)
+                if (made.contains(link.param))
+                    complaints.Add("{0} must stand behind {1} among the rootParams", *link.param, *param);
+    }
+    const auto isRoot = [&](const ParamId* param, std::string_view what) {
+        if (param && !IsRootParamId(param))
+            complaints.Add("{0} must be among the rootParams: it is {1}", *param, what);
+    };
+    isRoot(ParamIds::MoneySoft(), "the location's money");
+    isRoot(requirePreviousParamId, "what opens the next location");
+    for (const UnitsGroup* const group : UnitsGroups::All()) {
+        isRoot(group->countParam, "how many units there are");
+        isRoot(group->exitsCountParam, "how many units have left");
+        if (IsRootParamId(group->capacityParam))
+            complaints.Add("{0} must not be among the rootParams: {1} brings it along", *group->capacityParam,
+                           *group->countParam);
+    }
+    for (const Row& location : all)
+        for (const std::string& teaser : location->teasers)
+            CheckText(complaints, teaser, location->id->ToString());
 }
 
 void LocationsInfo::Describe(Engine::Description<LocationsInfo>& d) {

@@ -42,6 +42,7 @@ public:
     LocationId* TryGetNext(const LocationId* previous) const;
     LocationId* TryGetPrevious(const LocationId* next) const;
 
+    void Check(Engine::Complaints& complaints) const override;
     static void Describe(Engine::Description<LocationsInfo>& d);
 
 protected:

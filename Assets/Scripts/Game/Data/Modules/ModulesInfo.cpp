@@ -1,8 +1,14 @@
 #include "Game/Data/Modules/ModulesInfo.h"
 
 #include "Core/Extensions/To.h"
+#include "Game/Data/Check/Rules.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Items/ItemsInfo.h"
+#include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ParamResolvers.h"
 #include "engine/runtime/Words.h"
+
+#include <set>
 
 namespace Game::Data {
 
@@ -154,6 +160,53 @@ void ModulesInfo::ModulePreviewInfo::Describe(Engine::Description<ModulePreviewI
 void ModulesInfo::ConvertParamInfo::Describe(Engine::Description<ConvertParamInfo>& d) {
     d.Authored<&ConvertParamInfo::paramId, &ConvertParamInfo::multiplier>();
 }
+
+static void CheckGrade(const ModuleInfo& module, size_t position, Engine::Complaints& complaints) {
+    const ModuleInfo::Grade& grade = module.grades[position];
+    const std::string place =
+        Engine::Format("{0}/{1} {2}, grade {3}", *module.location, *module.module, module.index, position + 1);
+    for (const ParamEffects* const effects : {&grade.before, &grade.after})
+        for (const ParamEffect& effect : *effects)
+            if (!Is(effect.param, ParamBehaviour::Accumulator))
+                complaints.Add("{0}: {1} isn't an Accumulator, so the effect does nothing", place, *effect.param);
+    if (grade.TryGetSince(ParamIds::UpgradeDuration()))
+        complaints.Add("{0}: UpgradeDuration belongs into the section 'before'", place);
+}
+
+// What everybody and everything needs room for.
+static std::set<const ParamId*> Capacities(const LocationId& location) {
+    std::set<const ParamId*> capacities;
+    for (const UnitsGroup* const group : UnitsGroups::All())
+        capacities.insert(group->capacityParam);
+    for (const auto& item : Info<ItemsInfo>().Get(&location))
+        capacities.insert(item->common.capacityParamId);
+    capacities.erase(nullptr);
+    return capacities;
+}
+
+void ModulesInfo::Check(Engine::Complaints& complaints) const {
+    for (const auto& location : Info<LocationsInfo>().All()) {
+        const NamedModules* const kinds = TryGet(location->id);
+        if (!kinds || !kinds->Contains(ModuleIds::Root())) {
+            complaints.Add("{0} has no Root in the table of modules", *location->id);
+            continue;
+        }
+        for (const ParamId* const capacity : Capacities(*location->id))
+            if (AtStart(*location->id, capacity) < 1)
+                complaints.Add("{0} begins without {1}: its Root must give it, or what stands there from the start",
+                               *location->id, *capacity);
+        for (const auto& [kind, rows] : *kinds)
+            for (const Row& row : rows)
+                for (size_t i = 0; i < row->grades.size(); i++)
+                    CheckGrade(*row, i, complaints);
+    }
+    for (ModuleId* const module : ModuleIds::All())
+        if (const ModulePreview* const preview = TryGetModuleView({module, 0}))
+            CheckIcon(complaints, preview->icon, module->ToString());
+        else if (module != ModuleIds::Root())
+            complaints.Add("{0} has no preview in ModulesInfo", *module);
+}
+
 void ModulesInfo::Describe(Engine::Description<ModulesInfo>& d) {
     d.Bases<RemoteData>();
     d.Authored<&ModulesInfo::paramsContainerId, &ModulesInfo::additionalConstructorRate,

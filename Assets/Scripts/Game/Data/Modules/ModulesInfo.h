@@ -36,6 +36,7 @@ public:
     // None when the module has no picture of its own: then the unknown one serves.
     const ModulePreview* TryGetModuleView(const ModuleDescriptor& module) const;
 
+    void Check(Engine::Complaints& complaints) const override;
     static void Describe(Engine::Description<ModulesInfo>& d);
 
 protected:

@@ -1,5 +1,7 @@
 #include "Game/Data/Necessities/NecessitiesInfo.h"
 
+#include "Game/Data/Check/Rules.h"
+#include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Tables/LocatedRows.h"
 
 namespace Game::Data {
@@ -28,6 +30,21 @@ void NecessitiesInfo::OnData(Korvane::Helpers::TableReader& table) {
                 NecessityInfo{location, param, table.Float(2), table.Float(3), table.Float(4)}));
     }
     ReplaceRows(necessities, std::move(rows));
+}
+
+void NecessitiesInfo::Check(Engine::Complaints& complaints) const {
+    for (const auto& location : Info<LocationsInfo>().All())
+        if (GetNecessities(location->id).empty())
+            complaints.Add("{0} has no necessities", *location->id);
+    for (const Row& necessity : necessities) {
+        // Needs never fall below 5 by themselves.
+        if (necessity->thresholdFatal < 5 || necessity->thresholdFatal >= necessity->thresholdCritical)
+            complaints.Add("{0}/{1}: fatal must be 5 or more, and less than critical", *necessity->location,
+                           *necessity->param);
+        for (const UnitsGroup* const group : processingGroups)
+            if (!std::ranges::count(group->UnitParamIdsRecursive(), necessity->param))
+                complaints.Add("{0} needs {1}, but its units don't have it", *group, *necessity->param);
+    }
 }
 
 void NecessitiesInfo::Describe(Engine::Description<NecessitiesInfo>& d) {

@@ -38,6 +38,7 @@ public:
     // In the order of the table.
     std::vector<Row> GetNecessities(const LocationId* location) const;
 
+    void Check(Engine::Complaints& complaints) const override;
     static void Describe(Engine::Description<NecessitiesInfo>& d);
 
 protected:

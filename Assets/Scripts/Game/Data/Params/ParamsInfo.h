@@ -13,6 +13,7 @@ public:
     // None for a parameter without a description and for none.
     const ParamInfo* TryGet(const ParamId* id) const;
 
+    void Check(Engine::Complaints& complaints) const override;
     static void Describe(Engine::Description<ParamsInfo>& d);
 
 protected:

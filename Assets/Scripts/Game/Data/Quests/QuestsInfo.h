@@ -65,6 +65,7 @@ public:
     // None when the daily quests have no such chest.
     std::shared_ptr<QuestChestInfo> TryGet(const ChestId* chest) const;
 
+    void Check(Engine::Complaints& complaints) const override;
     static void Describe(Engine::Description<QuestsInfo>& d);
 
 protected:

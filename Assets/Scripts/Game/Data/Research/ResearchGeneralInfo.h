@@ -28,6 +28,7 @@ public:
     Researches GetResearches(const LocationId& location) const;
     Researches GetGroup(const LocationId& location, const ResearchGroup* group) const;
 
+    void Check(Engine::Complaints& complaints) const override;
     static void Describe(Engine::Description<ResearchGeneralInfo>& d);
 
 private:

@@ -1,5 +1,7 @@
 #include "Game/Data/Schedule/ScheduleInfo.h"
 
+#include "Game/Data/Check/Rules.h"
+#include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Tables/LocatedRows.h"
 
 namespace Game::Data {
@@ -39,6 +41,18 @@ void ScheduleInfo::OnData(Korvane::Helpers::TableReader& table) {
         }
     }
     ReplaceRows(schedules, std::move(rows));
+}
+
+void ScheduleInfo::Check(Engine::Complaints& complaints) const {
+    for (const auto& location : Info<LocationsInfo>().All()) {
+        const std::vector<Row> day = Get(location->id);
+        if (day.empty())
+            complaints.Add("{0} has no jobs", *location->id);
+        for (const Row& job : day)
+            CheckIcon(complaints, job->Icon(), job->job->ToString());
+    }
+    CheckText(complaints, positiveIncomeMessage->messageId, Name());
+    CheckText(complaints, negativeIncomeMessage->messageId, Name());
 }
 
 void ScheduleInfo::Describe(Engine::Description<ScheduleInfo>& d) {

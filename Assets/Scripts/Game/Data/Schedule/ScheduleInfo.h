@@ -22,6 +22,7 @@ public:
     // that are there, so that whoever holds them follows it.
     std::vector<Row> Get(const LocationId* location) const;
 
+    void Check(Engine::Complaints& complaints) const override;
     static void Describe(Engine::Description<ScheduleInfo>& d);
 
 protected:

@@ -1,8 +1,13 @@
 #include "Game/Data/Units/UnitsInfo.h"
 
+#include "Game/Data/Check/Rules.h"
+#include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/Data/Tables/Effects.h"
 #include "Game/Data/Units/UnitIncomeMessage.h"
 #include "Game/Data/Units/UnitInfo.h"
+
+#include <map>
 
 namespace Game::Data {
 
@@ -100,6 +105,67 @@ const std::vector<Engine::Template>& UnitInfo::GetTemplates(const UnitId* id) co
 void UnitIncomeMessage::Describe(Engine::Description<UnitIncomeMessage>& d) {
     d.Bases<IncomeMessage>();
     d.Authored<&UnitIncomeMessage::group>();
+}
+
+static void CheckGroup(UnitsGroup& group, Engine::Complaints& complaints) {
+    const auto accumulates = [&](const ParamId* param, bool isNeeded) {
+        if (param && isNeeded && !Is(param, ParamBehaviour::Accumulator))
+            complaints.Add("{0} of {1} must be an Accumulator", *param, group);
+    };
+    const auto capacityOf = [](const ParamId* param) -> const ParamId* {
+        const ParamInfo* const info = Info<ParamsInfo>().TryGet(param);
+        return info ? info->TryGet(LinkedParamPurpose::Capacity) : nullptr;
+    };
+    accumulates(group.countParam, true);
+    accumulates(group.capacityParam, true);
+    accumulates(group.exitsCountParam, !group.subgroups.empty());
+    if (group.exitsCountParam && !IsSavedByModules(group.exitsCountParam))
+        complaints.Add("{0} of {1} must be saved by modules", *group.exitsCountParam, group);
+    if (group.countParam && group.capacityParam && capacityOf(group.countParam) != group.capacityParam)
+        complaints.Add("{0} must link its capacity {1}", *group.countParam, *group.capacityParam);
+    if (group.capacityParam && !Is(capacityOf(group.capacityParam), ParamBehaviour::Simple))
+        complaints.Add("{0} must link a Simple parameter as its own capacity", *group.capacityParam);
+    // Exits are handed up by the parameter of each group on the way.
+    if (!group.exitsCountParam && !group.GetExitsCountParamIds(false).empty())
+        complaints.Add("{0} needs an exitsCountParam of its own: its exits would be lost at each restart", group);
+}
+
+static void CheckUnit(const UnitInfo& unit, Engine::Complaints& complaints) {
+    const std::string place = Engine::Format("{0}/{1}", *unit.location, *unit.unit);
+    const auto demand = [&](const ParamEffects& effects, ParamBehaviour behaviour, std::string_view when) {
+        for (const ParamEffect& effect : effects)
+            if (!Is(effect.param, behaviour))
+                complaints.Add("{0}: {1} can't change when a unit {2}, only a parameter that is {3}", place,
+                               *effect.param, when, behaviour);
+    };
+    demand(unit.enter, ParamBehaviour::Simple, "enters");
+    demand(unit.exit, ParamBehaviour::Simple, "leaves");
+    demand(unit.stay, ParamBehaviour::Accumulator, "stays");
+    if (!Info<ModulesInfo>().TryGet(unit.location, unit.HomeModuleId(), 0))
+        complaints.Add("{0} has no home there", place);
+    CheckIcon(complaints, unit.Icon(), unit.unit->ToString());
+}
+
+void UnitsInfo::Check(Engine::Complaints& complaints) const {
+    for (UnitsGroup* const group : UnitsGroups::All()) {
+        CheckGroup(*group, complaints);
+        if (!TryGet(group) && group->subgroups.empty())
+            complaints.Add("{0} isn't shown in UnitsInfo", *group);
+    }
+    for (const auto& location : Info<LocationsInfo>().All()) {
+        std::map<UnitsGroup*, int> initial;
+        for (const Row& unit : Get(location->id)) {
+            CheckUnit(*unit, complaints);
+            if (!unit->Group())
+                complaints.Add("{0}/{1}: no group in UnitsInfo lists it", *location->id, *unit->unit);
+            else
+                for (UnitsGroup* const group : unit->Group()->EnumerateAscending(true))
+                    initial[group] += unit->amountInitial;
+        }
+        for (const auto& [group, amount] : initial)
+            if (group->capacityParam && amount > AtStart(*location->id, group->capacityParam))
+                complaints.Add("{0} begins with {1} of {2}, but has no room for them", *location->id, amount, *group);
+    }
 }
 
 void UnitsInfo::Describe(Engine::Description<UnitsInfo>& d) {

@@ -38,6 +38,7 @@ public:
     // Whether units have this parameter themselves.
     bool IsUnitParamId(const ParamId* param) const;
 
+    void Check(Engine::Complaints& complaints) const override;
     static void Describe(Engine::Description<UnitsInfo>& d);
 
 protected:

@@ -7,7 +7,7 @@
 namespace Game::UI {
 
 void SavingModal::Tell(Korvane::Persistence::Distributor::Error trouble) {
-    advice->SetArgument(0, Engine::Program::Current().Options().saveFolder.string());
+    advice->SetArgument(0, Engine::Program::Current().Options().saveFolder);
     advice->SetID("saving_" + std::string(Engine::EnumName(trouble)));
 }
 

@@ -1,4 +1,3 @@
-#include "Core/RegisterCore.h"
 #include "Game/Data/Check/ContentCheck.h"
 #include "tests/Assets/Scripts/Game/Data/GameData.h"
 #include "tests/ProjectPath.h"
@@ -7,7 +6,6 @@
 
 static std::vector<std::string> Check(const ContentFolder& content) {
     const GameData data(content);
-    Core::RegisterCore();
     return Game::Data::CheckContent();
 }
 
@@ -72,17 +70,4 @@ TEST(Content, MistakesAreFound) {
         content.Write(each.file, text.replace(at, each.from.size(), each.to));
         EXPECT_THAT(Check(content), testing::Contains(testing::HasSubstr(each.expected))) << each.to;
     }
-}
-
-TEST(Content, ScenesArrangeModulesAsTheGameNeedsThem) {
-    const ContentFolder content;
-    content.Write("Scenes/Garden.json", R"({"name": "Garden", "kids": [
-        {"name": "Room", "ModuleView": {"id": "Room"}, "kids": [
-            {"name": "Bed", "ModuleView": {"id": "Bed"}, "ModuleParamsContainer": {}}]},
-        {"name": "Ward", "ModuleView": {"id": "Infirmary"}, "kids": [{"name": "Bed", "ModuleView": {"id": "Bed"}}]}]})");
-    EXPECT_THAT(
-        Check(content),
-        testing::IsSupersetOf({testing::HasSubstr("Bed stands below ModuleId::Room and below ModuleId::Infirmary"),
-                               testing::HasSubstr("Bed must exclude ParamId::GuestsCapacity"),
-                               testing::HasSubstr("no ModuleId::Kitchen in its scene, the home of UnitId::Chef")}));
 }

@@ -1,19 +1,20 @@
+#include "Game/Data/Quests/QuestsInfo.h"
+
 #include "Core/Rewards/MoneyReward.h"
-#include "Game/Data/Check/CheckedContent.h"
+#include "Game/Data/Check/Rules.h"
+#include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Quests/EntityInfos.h"
 #include "Game/Data/Quests/ParamGoalInfo.h"
-#include "Game/Data/Quests/QuestsInfo.h"
-#include "packages/localization/Localizator.h"
 
 #include <map>
 
 namespace Game::Data {
 
 // How many modules with that many levels the quest can ever find.
-static size_t CountModules(CheckedContent& c, const QuestInfo& quest, const ModuleEntityInfo& entity, double level) {
+static size_t CountModules(const QuestInfo& quest, const ModuleEntityInfo& entity, double level) {
     size_t count = 0;
-    if (const auto* const kinds = c.modules->TryGet(quest.LocationId()))
+    if (const auto* const kinds = Info<ModulesInfo>().TryGet(quest.LocationId()))
         for (const auto& [kind, rows] : *kinds)
             if (entity.Match(kind))
                 count += size_t(
@@ -21,23 +22,24 @@ static size_t CountModules(CheckedContent& c, const QuestInfo& quest, const Modu
     return count;
 }
 
-static void CheckQuest(CheckedContent& c, const QuestInfo& quest, const std::string& place) {
+static void CheckQuest(const QuestInfo& quest, const std::string& place, Engine::Complaints& complaints) {
     using Type = ParamGoalInfo::AggregatorType;
-    if (!Korvane::Localization::Localizator::IsLocalizable(quest.LocalizationId()))
-        c.Report("{0}: there is no text for '{1}'", place, quest.LocalizationId());
+    CheckText(complaints, quest.LocalizationId(), place);
     const auto* const goal = dynamic_cast<const ParamGoalInfo*>(quest.GoalInfo().get());
-    if (quest.Type() == QuestType::Daily && !quest.Common())
-        c.Report("{0}: no commonInfo of QuestsInfo gives it an icon", place);
+    if (quest.Common())
+        CheckIcon(complaints, quest.Icon(), place);
+    else if (quest.Type() == QuestType::Daily)
+        complaints.Add("{0}: no commonInfo of QuestsInfo gives it an icon", place);
     if (dynamic_cast<const TalentsEntityInfo*>(quest.EntityInfo().get()) && !quest.EntityInfo()->IsRelative())
-        c.Report("{0}: talents are counted from when the quest began, so it must be relative", place);
+        complaints.Add("{0}: talents are counted from when the quest began, so it must be relative", place);
     const auto* const modules = dynamic_cast<const ModuleEntityInfo*>(quest.EntityInfo().get());
     if (!modules || !goal || quest.Type() == QuestType::Daily)
         return;
     if (goal->Type() != Type::CountGreaterOrEqual && goal->Type() != Type::Max)
-        c.Report("{0}: a tap on it would show nothing; only Max and CountGreaterOrEqual lead to a module", place);
+        complaints.Add("{0}: a tap on it would show nothing; only Max and CountGreaterOrEqual lead to a module", place);
     if (goal->Type() == Type::CountGreaterOrEqual &&
-        double(CountModules(c, quest, *modules, goal->AggregatorNumber())) < goal->Value())
-        c.Report("{0}: the location has too few such modules, so no quest would follow it", place);
+        double(CountModules(quest, *modules, goal->AggregatorNumber())) < goal->Value())
+        complaints.Add("{0}: the location has too few such modules, so no quest would follow it", place);
 }
 
 static double PointsOf(const QuestsInfo& quests, const QuestInfo& quest) {
@@ -50,24 +52,27 @@ static double PointsOf(const QuestsInfo& quests, const QuestInfo& quest) {
     return points;
 }
 
-void CheckQuests(CheckedContent& c) {
+void QuestsInfo::Check(Engine::Complaints& complaints) const {
     std::map<const LocationId*, int> counts;
     std::map<const LocationId*, double> points;
-    for (const auto& quest : c.quests->Quests()) {
+    for (const auto& quest : quests) {
         const LocationId* const location = quest->LocationId();
-        CheckQuest(c, *quest, Engine::Format("{0}, quest {1}", *location, ++counts[location]));
+        CheckQuest(*quest, Engine::Format("{0}, quest {1}", *location, ++counts[location]), complaints);
         if (quest->Type() == QuestType::Daily)
-            points[location] += PointsOf(*c.quests, *quest);
+            points[location] += PointsOf(*this, *quest);
     }
     double last = 0;
-    for (const auto& chest : c.quests->Chests()) {
+    for (const auto& chest : chests) {
+        for (const std::string& icon : {chest->closed, chest->opened})
+            CheckIcon(complaints, icon, chest->id->ToString());
         if (chest->dailyPoints <= last)
-            c.Report("{0} must take more points than the chest before it", *chest->id);
+            complaints.Add("{0} must take more points than the chest before it", *chest->id);
         last = chest->dailyPoints;
     }
     for (const auto& [location, reached] : points)
         if (reached < last)
-            c.Report("{0}: its daily quests give {1} points, but the last chest takes {2}", *location, reached, last);
+            complaints.Add("{0}: its daily quests give {1} points, but the last chest takes {2}", *location, reached,
+                           last);
 }
 
 } // namespace Game::Data
