@@ -20,7 +20,7 @@ std::string ParamEffect::ToString() const {
     return Engine::Format("{0}={1}", *param, value);
 }
 
-const ParamEffect* ParamEffects::TryGet(const ParamId* param) const {
+const ParamEffect* ParamEffects::TryGet(const ParamId* param) const& {
     const auto found = std::ranges::find(effects, param, &ParamEffect::param);
     return found == effects.end() ? nullptr : &*found;
 }

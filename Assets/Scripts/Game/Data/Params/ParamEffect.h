@@ -34,7 +34,8 @@ public:
     auto end() const { return effects.end(); }
     size_t Count() const { return effects.size(); }
     // The first effect on that parameter; none when there is none.
-    const ParamEffect* TryGet(const ParamId* param) const;
+    const ParamEffect* TryGet(const ParamId* param) const&;
+    void TryGet(const ParamId* param) && = delete; // it would point to what is gone
 
     // Rich text for players: icon and signed value of each effect whose parameter is described, the last one first.
     std::string Format(const ParamsInfo& infos, const Engine::Color& positiveColor,

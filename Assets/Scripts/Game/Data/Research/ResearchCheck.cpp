@@ -37,7 +37,8 @@ static void CheckTalent(const TalentResearchInfo& talent, const std::string& pla
         const TalentGrade& grade = talent.Grades()[level];
         if (talent.GetDuration(int(level)) <= Engine::TimeSpan())
             complaints.Add("{0}: level {1} takes no time", place, level + 1);
-        const ParamEffect* const price = ParamEffects(grade.gradingEffects).TryGet(ParamIds::MoneySoft());
+        const ParamEffects effects(grade.gradingEffects);
+        const ParamEffect* const price = effects.TryGet(ParamIds::MoneySoft());
         if (!price || price->value <= 0)
             complaints.Add("{0}: level {1} needs a price above 0", place, level + 1);
         for (const Bonus* const bonus : grade.afterEffects)
