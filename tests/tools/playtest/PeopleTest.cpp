@@ -322,8 +322,12 @@ TEST_F(PeopleTest, AGlanceTellsHowEverybodyIs) {
     EXPECT_NEAR(food.Find("Bar")->Get<Engine::Slider>()->GetNormalized(), 0.65, 0.01);
     feel(100);
     EXPECT_NEAR(danger(), 0, 0.02);
+    const SceneObject& angry = *Find(panel + "Mood/Line/Angry");
+    const Engine::Vector3 upright = angry.Right();
     feel(29);
     EXPECT_EQ(danger(), 1);
+    playtest.Seconds(0.05);
+    EXPECT_NE(angry.Right().y, upright.y) << "it shakes";
     Units().Remove(legend.Unit());
     Units().Remove(guest.Unit());
     playtest.Seconds(1);

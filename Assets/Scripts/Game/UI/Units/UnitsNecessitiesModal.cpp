@@ -12,6 +12,8 @@
 #include "packages/localization/LocalizeText.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 namespace Game::UI {
 
@@ -37,7 +39,8 @@ void UnitsNecessitiesModal::OnStart() {
 }
 
 void UnitsNecessitiesModal::UpdateGeneralNecessity() {
-    constexpr float AngryFrom = 2 / 3.f;
+    constexpr float AngryFrom = 2 / 3.f, Degrees = 8, Swings = 3;
+    constexpr double Seconds = 0.6;
     const Data::NecessitiesInfo& info = necessities->Info();
     const float least = info.CriticalValue(), most = info.range.max;
     float lowest = most;
@@ -46,8 +49,9 @@ void UnitsNecessitiesModal::UpdateGeneralNecessity() {
     totalNecessity->SetRange(least, most);
     totalNecessity->SetValue(least + most - lowest);
     if (dangerIcon && totalNecessity->GetNormalized() > AngryFrom && !Tween::IsAnyRunning(dangerIcon.Get()))
-        Tween::Shake(dangerIcon.Get(), &Engine::SceneObject::LocalPosition, &Engine::SceneObject::SetLocalPosition,
-                     {4, 4, 0}, 0.6);
+        Tween::Turn(*dangerIcon, Engine::Quaternion::About({0, 0, 1}, Degrees), Seconds).SetEase([](float t) {
+            return std::sin(t * Swings * 2 * std::numbers::pi_v<float>);
+        });
 }
 
 void UnitsNecessitiesModal::UpdateCapacity() {
