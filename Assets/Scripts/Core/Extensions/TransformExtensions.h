@@ -13,4 +13,9 @@ constexpr Engine::Vector2 GetXZ(Engine::Vector3 src) {
     return {src.x, src.z};
 }
 
+// Upright, with the front along that way over the floor.
+inline Engine::Quaternion LookAlong(Engine::Vector3 way) {
+    return Engine::Quaternion::About({0, 1, 0}, std::atan2(way.x, way.z) / Engine::Radians);
+}
+
 } // namespace Core

@@ -1,5 +1,6 @@
 #include "Game/View/Units/Porters.h"
 
+#include "Core/Extensions/TransformExtensions.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Animator.h"
@@ -72,9 +73,8 @@ void Porters::KeepTogether() {
         follower->Warp(Mix(follower->Position(), behind, GoldenInvSq));
     }
 
-    const Vector3 along = ahead - follower->Position();
     litter->SetPosition(Mix(follower->Position(), ahead, 0.5f) + Vector3{0, looks.coffinAltitude, 0});
-    litter->SetRotation(Engine::Quaternion::Turn({0, std::atan2(along.x, along.z) / Engine::Radians, 0}));
+    litter->SetRotation(Core::LookAlong(ahead - follower->Position()));
     litter->SetLocalScale({1, 1, stretch});
     if (patient) { // keeps his size
         const Vector3 local = patient->LocalScale(), world = patient->Scale();

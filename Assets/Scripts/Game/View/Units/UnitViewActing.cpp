@@ -1,5 +1,6 @@
 // What units do for a while at a place, with somebody, at a cart, with garbage, or on a building site.
 #include "Core/Extensions/NavMeshExtensions.h"
+#include "Core/Extensions/TransformExtensions.h"
 #include "Core/Reactive/TemporalValue.h"
 #include "Game/Controller/Items/CartController.h"
 #include "Game/Controller/Modules/ModuleController.h"
@@ -105,9 +106,7 @@ Task<> UnitView::StayAsync(Ref<SceneObject> place, double seconds, Token token) 
         if (place) {
             UpdateInteractionPlace(*place);
         } else {
-            const Engine::Vector3 look = camera->Object().Forward();
-            const float degrees = std::atan2(-look.x, -look.z) / Engine::Radians;
-            UpdateInteractionPlace(Object().Position(), Engine::Quaternion::About({0, 1, 0}, degrees));
+            UpdateInteractionPlace(Object().Position(), Core::LookAlong(camera->Object().Forward() * -1));
         }
         co_await Engine::NextFrame();
         seconds -= Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled);

@@ -1,4 +1,5 @@
 // How units fight in a brawl.
+#include "Core/Extensions/TransformExtensions.h"
 #include "Core/Reactive/TemporalValue.h"
 #include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Units/UnitController.h"
@@ -79,7 +80,7 @@ Task<> UnitView::FightAsync(std::shared_ptr<FightAction> fight, Interruption int
 void UnitView::LookAt(Engine::Vector3 position) const {
     const Engine::Vector3 way = position - Object().Position();
     if (way.x != 0 || way.z != 0)
-        Object().SetRotation(Engine::Quaternion::About({0, 1, 0}, std::atan2(way.x, way.z) / Engine::Radians));
+        Object().SetRotation(Core::LookAlong(way));
 }
 
 } // namespace Game::View
