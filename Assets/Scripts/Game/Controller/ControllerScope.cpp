@@ -12,10 +12,12 @@
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
+#include "Game/Controller/Tutorial/TutorialController.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Locations/LocationsSlot.h"
 #include "Game/Data/Profiles/ProfilesInfo.h"
 #include "Game/Data/Profiles/ProfilesSlot.h"
+#include "Game/Data/TutorialSlot.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/scene/Scene.h"
 #include "packages/helpers/Tables/RemoteData.h"
@@ -71,6 +73,7 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     scope.EntryPoint<Core::AnalyticsController, Core::IAnalyticsController>();
     scope.Single<LocationsController>();
     scope.Single<ProfilesAvailabilityController>();
+    scope.Single<TutorialController>();
 }
 
 void ControllerScope::Describe(Engine::Description<ControllerScope>& d) {
