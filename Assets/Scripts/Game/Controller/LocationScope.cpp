@@ -9,6 +9,7 @@
 #include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/Care/InfirmaryController.h"
 #include "Game/Controller/Care/IsolatorController.h"
+#include "Game/Controller/Decorations/DecorationsController.h"
 #include "Game/Controller/Garbage/GarbageController.h"
 #include "Game/Controller/Items/CartsController.h"
 #include "Game/Controller/Items/ItemsController.h"
@@ -27,6 +28,7 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Controller/Units/VisitingController.h"
 #include "Game/Data/Bonuses/BonusesSlot.h"
+#include "Game/Data/Decorations/DecorationsInfo.h"
 #include "Game/Data/Garbage/GarbageInfo.h"
 #include "Game/Data/Items/CartsInfo.h"
 #include "Game/Data/Items/ItemsInfo.h"
@@ -84,6 +86,7 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.EntryPoint<BankController>();
     scope.EntryPoint<BonusesController>();
     scope.EntryPoint<ResearchController>();
+    scope.EntryPoint<DecorationsController>();
     scope.EntryPoint<QuestsController>();
     scope.Single<ConstructionsController>();
     scope.Single<Core::RewardsController>();

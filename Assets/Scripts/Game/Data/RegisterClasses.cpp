@@ -11,6 +11,7 @@ using Engine::Class;
 
 // Each folder makes its own classes known, in its Register.cpp.
 void RegisterBonuses();
+void RegisterDecorations();
 void RegisterGarbage();
 void RegisterIds();
 void RegisterItems();
@@ -27,6 +28,7 @@ void RegisterUnits();
 void RegisterClasses() {
     Core::RegisterCore();
     RegisterBonuses();
+    RegisterDecorations();
     RegisterGarbage();
     RegisterIds();
     RegisterItems();
