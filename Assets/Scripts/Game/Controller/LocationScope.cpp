@@ -4,6 +4,7 @@
 #include "Core/Rewards/RewardsController.h"
 #include "Core/Time/TimeController.h"
 #include "Core/Trade/TradeController.h"
+#include "Game/Controller/Arena/FightingArenaController.h"
 #include "Game/Controller/Bank/BankController.h"
 #include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Bonuses/BonusesController.h"
@@ -27,6 +28,7 @@
 #include "Game/Controller/Units/UnitIncomesController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Controller/Units/VisitingController.h"
+#include "Game/Data/Arena/FightingArenaInfo.h"
 #include "Game/Data/Bonuses/BonusesSlot.h"
 #include "Game/Data/Decorations/DecorationsInfo.h"
 #include "Game/Data/Garbage/GarbageInfo.h"
@@ -79,6 +81,7 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.EntryPoint<BattlesController>();
     scope.EntryPoint<IsolatorController>();
     scope.EntryPoint<InfirmaryController>();
+    scope.EntryPoint<FightingArenaController>();
     scope.Single<GarbageController>();
     scope.Single<VisitingController>();
     scope.Single<ItemsController>();

@@ -10,6 +10,7 @@ namespace Game::Data {
 using Engine::Class;
 
 // Each folder makes its own classes known, in its Register.cpp.
+void RegisterArena();
 void RegisterBonuses();
 void RegisterDecorations();
 void RegisterGarbage();
@@ -27,6 +28,7 @@ void RegisterUnits();
 
 void RegisterClasses() {
     Core::RegisterCore();
+    RegisterArena();
     RegisterBonuses();
     RegisterDecorations();
     RegisterGarbage();

@@ -1,0 +1,84 @@
+#include "Game/Controller/Arena/FightingArenaController.h"
+
+#include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Arena/FightingArenaInfo.h"
+#include "tests/Assets/Scripts/Game/Controller/Resort.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+using namespace Game::Controller;
+using Engine::TimeSpan;
+
+namespace {
+
+struct Arena : testing::Test {
+    Arena() { Restart(); }
+    void Restart() {
+        if (resort)
+            resort->Save();
+        resort.reset();
+        resort = std::make_unique<Resort>(Engine::ProgramOptions{.saveFolder = content / "saves"});
+        City().Open();
+    }
+    Resort::Place City() { return (*resort)["City"]; }
+    FightingArenaController& Controller() { return City().Get<FightingArenaController>(); }
+    UnitsController& Units() { return City().Get<UnitsController>(); }
+    void HireHerald() { Units().Add(Data::UnitIds::TryGet("FightPromoter"), true); }
+    void DismissHerald() { Units().Remove(Data::UnitIds::TryGet("FightPromoter")); }
+    // Up to an hour of the day.
+    void RunUntil(int hour) {
+        const TimeSpan now = City().Get<ScheduleController>().CurrentTime().Value().TimeOfDay();
+        const TimeSpan wait = TimeSpan(hour, 1, 0) - now;
+        resort->Run(wait < TimeSpan() ? wait + TimeSpan(24, 0, 0) : wait);
+    }
+    // What an hour brings beyond the income of all hours.
+    double Earned() {
+        const double before = City().Param("MoneySoft");
+        resort->Run(TimeSpan(1, 0, 0));
+        return City().Param("MoneySoft") - before - City().Param("MoneyGeneration");
+    }
+    double Cheering() { return City().Module("ArenaRing").TryGetParam(Data::ParamIds::TryGet("Rest"))->Value(); }
+
+    ContentFolder content;
+    std::unique_ptr<Resort> resort;
+};
+
+} // namespace
+
+TEST_F(Arena, EarnsDuringTheShowWhileItHasAHerald) {
+    EXPECT_EQ(Controller().CurrentModeName(), "Off");
+    HireHerald();
+    HireHerald();
+    Controller().SetMode("Show");
+    EXPECT_FALSE(Controller().IsArenaWork());
+    EXPECT_NEAR(Earned(), 0, 0.01);
+    // The player is elsewhere all the time.
+    RunUntil(18);
+    EXPECT_TRUE(Controller().IsArenaWork());
+    EXPECT_NEAR(Earned(), 25 * 59, 25);
+    DismissHerald();
+    EXPECT_EQ(Controller().CurrentModeName(), "Show") << "there is another one";
+    DismissHerald();
+    EXPECT_EQ(Controller().CurrentModeName(), "Off");
+    EXPECT_NEAR(Earned(), 0, 0.01) << "a quiet evening";
+}
+
+TEST_F(Arena, TiresTheCrowdByItsMode) {
+    HireHerald();
+    Controller().SetMode("Show");
+    City()->SetActive(true);
+    EXPECT_EQ(Cheering(), -10);
+    Controller().SetMode("Gala");
+    EXPECT_EQ(Cheering(), -25);
+    Controller().SetMode("Puppets");
+    EXPECT_EQ(Cheering(), -25) << "nobody knows that one";
+    Controller().SetMode("Show");
+    Restart();
+    City()->SetActive(true);
+    EXPECT_EQ(Cheering(), -10) << "as the player chose";
+    Controller().SetMode("Off");
+    EXPECT_EQ(Cheering(), 0);
+}
