@@ -19,6 +19,15 @@ bool IsSafeAddress(std::string_view address) {
     return server.find('@') == server.npos && (host == "127.0.0.1" || host == "localhost");
 }
 
+bool IsMailAddress(std::string_view address) {
+    constexpr std::string_view Separators = "?&#%,;:/\\<>\"()[]";
+    const auto separates = [&](unsigned char c) {
+        return c <= ' ' || c >= 0x7F || Separators.find(char(c)) != Separators.npos;
+    };
+    const size_t at = address.find('@');
+    return at != 0 && at < address.size() - 1 && at == address.rfind('@') && std::ranges::none_of(address, separates);
+}
+
 std::string EscapeForAddress(std::string_view text) {
     constexpr std::string_view Plain = "-._~", Digits = "0123456789ABCDEF";
     std::string escaped;

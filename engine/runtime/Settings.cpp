@@ -35,9 +35,23 @@ double Settings::Number(std::string_view name, double otherwise) {
     return Get<double>(name, otherwise, [](const Json& setting) { return setting.AsNumber(); });
 }
 
+// What begins with "local:" is answered within the program.
+static bool IsOpenable(std::string_view address) {
+    return address.starts_with("local:") || IsSafeAddress(address);
+}
+static constexpr char Openable[] = "an address with https://";
+
 std::string Settings::Address(std::string_view name, const std::string& otherwise) {
-    const Json* const setting = Program::Part<Settings>().settings.Find(name);
-    return Checked(name, setting && !setting->IsNull() ? *setting : Json(otherwise));
+    return Checked(name, Told(name, otherwise), IsOpenable, Openable);
+}
+
+std::string Settings::MailAddress(std::string_view name, const std::string& otherwise) {
+    return Checked(name, Told(name, otherwise), IsMailAddress, "a mail address");
+}
+
+std::string Settings::Secret(std::string_view name) {
+    const auto any = [](std::string_view) { return true; };
+    return Checked(name, Told(name, ""), any, "a text");
 }
 
 std::vector<std::pair<std::string, std::string>> Settings::Addresses(std::string_view name) {
@@ -49,18 +63,23 @@ std::vector<std::pair<std::string, std::string>> Settings::Addresses(std::string
         Refuse(name, "an object with addresses");
     else
         for (const auto& [key, address] : setting->Members())
-            if (std::string checked = Checked(std::string(name) + "." + key, address); !checked.empty())
+            if (std::string checked = Checked(std::string(name) + "." + key, address, IsOpenable, Openable);
+                !checked.empty())
                 addresses.emplace_back(key, std::move(checked));
     return addresses;
 }
 
-// What begins with "local:" is answered within the program. The warning leaves the address out: secrets may stand in
-// it.
-std::string Settings::Checked(std::string_view name, const Json& address) {
-    const std::string text = address.IsText() ? address.AsText() : " ";
-    if (text.empty() || text.starts_with("local:") || IsSafeAddress(text))
-        return text;
-    Refuse(name, "an address with https://");
+Json Settings::Told(std::string_view name, const std::string& otherwise) {
+    const Json* const setting = Program::Part<Settings>().settings.Find(name);
+    return setting && !setting->IsNull() ? *setting : Json(otherwise);
+}
+
+// The warning leaves the text out: secrets may stand in it.
+std::string Settings::Checked(std::string_view name, const Json& setting, bool (*isFit)(std::string_view),
+                              const char* needed) {
+    if (setting.IsText() && (setting.AsText().empty() || isFit(setting.AsText())))
+        return setting.AsText();
+    Refuse(name, needed);
     return "";
 }
 

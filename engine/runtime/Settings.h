@@ -18,6 +18,10 @@ public:
     // The address of a service or page, empty when there is none: then nobody is asked. One that isn't safe is none
     // either; a warning says so once. So is what is no text.
     static std::string Address(std::string_view name, const std::string& otherwise = "");
+    // The same for where letters go.
+    static std::string MailAddress(std::string_view name, const std::string& otherwise = "");
+    // What a service shares with the game, such as a key; empty when there is none. It is never written anywhere.
+    static std::string Secret(std::string_view name);
     // Several addresses by name: {"English": "https://..."}.
     static std::vector<std::pair<std::string, std::string>> Addresses(std::string_view name);
 
@@ -25,11 +29,13 @@ private:
     template <class T>
     static T Get(std::string_view name, T otherwise, T (*read)(const Json&));
 
-    static std::string Checked(std::string_view name, const Json& address);
+    static Json Told(std::string_view name, const std::string& otherwise);
+    static std::string Checked(std::string_view name, const Json& setting, bool (*isFit)(std::string_view),
+                               const char* needed);
     static void Refuse(std::string_view name, std::string_view needed);
 
     Json settings;
-    std::set<std::string, std::less<>> refused; // addresses that aren't safe
+    std::set<std::string, std::less<>> refused; // each is warned of once
 };
 
 } // namespace Engine

@@ -79,7 +79,7 @@ std::string FeedbackController::StorePage() {
 }
 
 std::string FeedbackController::ReviewMail() const {
-    return Settings::Text("reviewMail", reviewEmail);
+    return Settings::MailAddress("reviewMail", reviewEmail);
 }
 
 void FeedbackController::ShowStorePage() {
@@ -101,7 +101,7 @@ void FeedbackController::SendReview(const std::string& message) {
         KorvaneLocator::GetPlugin().SendEvent(reviewAnalyticsEvent, properties, {});
     }
     const std::string mail = ReviewMail();
-    if (IsBlank(mail))
+    if (mail.empty())
         return;
     const std::string subject = Format("Feedback {0} v{1} (Linux)", program.applicationId, program.version);
     const std::string body = message + "\n\nDebug data:\n" + ToBase64(device);

@@ -37,6 +37,18 @@ TEST(Settings, AnAddressIsSafeOrCountsAsNone) {
     }
 }
 
+TEST(Settings, WhatIsNoMailAddressOrSecretCountsAsNone) {
+    const Program program({.settings = R"({"mail": "pip@example.org", "two": "pip@example.org,you@example.org",
+        "more": "pip@example.org?cc=you", "name": "Pip", "number": 7, "key": "s3cret"})"});
+    EXPECT_EQ(Settings::MailAddress("mail"), "pip@example.org");
+    for (const char* const name : {"two", "more", "name", "number"})
+        EXPECT_EQ(Settings::MailAddress(name), "") << name;
+    EXPECT_EQ(Settings::MailAddress("none", "us@example.org"), "us@example.org");
+    EXPECT_EQ(Settings::Secret("key"), "s3cret");
+    EXPECT_EQ(Settings::Secret("number"), "");
+    EXPECT_EQ(Log::Entries().size(), 4u);
+}
+
 TEST(Settings, AddressesMayStandUnderNames) {
     const Program program(
         {.settings = R"({"pages": {"German": "https://a.b/de", "Greek": 7}, "page": "https://a.b"})"});
