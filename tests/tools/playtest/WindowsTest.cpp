@@ -168,18 +168,18 @@ TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
     };
     Earn(1e6);
     Tap("Place/Modules/Rooms/Room");
-    EXPECT_THAT(levels(), ElementsAre("1/3", "New", "New"));
+    EXPECT_THAT(levels(), ElementsAre("1/6", "New", "New"));
     Tap(panel + "Toggles/bed");
     EXPECT_EQ(TextOf(panel + "Upgrade/Label"), "Buy it");
-    for (const char* const income : {"8", "8 +18", "26 +40"}) {
+    for (const char* const income : {"8", "8 +18", "26 +40", "66 +79", "145 +175", "320 +385"}) {
         EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), income);
         Tap(panel + "Upgrade");
     }
-    EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), "66");
-    EXPECT_EQ(Module("Bed_1").Level(), 3);
+    EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), "705");
+    EXPECT_EQ(Module("Bed_1").Level(), 6);
     EXPECT_FALSE(Find(panel + "Upgrade")->IsActive());
     EXPECT_TRUE(Find(panel + "Best")->IsActive());
-    EXPECT_THAT(levels(), ElementsAre("1/3", "MAX", "New"));
+    EXPECT_THAT(levels(), ElementsAre("1/6", "MAX", "New"));
 }
 
 TEST_F(WindowsTest, GreyButtonsNameTheTrueReason) {
@@ -226,7 +226,7 @@ TEST_F(WindowsTest, InventorsAddAreas) {
     EXPECT_FALSE(Find(card + "Needs")->IsActive());
     Tap(card + "Start");
     playtest.Seconds(0.5);
-    EXPECT_THAT(TextOf(card + "Progress/Value"), testing::StartsWith("00:19:5"));
+    EXPECT_THAT(TextOf(card + "Progress/Value"), testing::StartsWith("00:19:2")) << "a loft saves half a minute";
 
     ComeBack(0.25);
     playtest.Press(Engine::Key::Back); // what the resort earned
