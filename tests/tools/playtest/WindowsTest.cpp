@@ -281,12 +281,13 @@ TEST_F(WindowsTest, PlotsSayWhatCanBeBuiltThere) {
 }
 
 TEST_F(WindowsTest, WhatStandsInARoomOpensIt) {
-    for (const auto& [thing, title] : {std::pair("Kitchen/KitchenBurner", "Royal Kitchen"),
-                                       {"Rooms/Room/Bed/Vacant", "Feather Bed"},
-                                       {"Sector/Vacant/Plus", "East Wing"}}) {
-        Tap(std::string("Place/Modules/") + thing);
-        const std::string window =
-            Find("ModuleUpgradeModal(1)") ? "ModuleUpgradeModal(1)" : "ModuleConstructionModal(1)";
+    struct Case {
+        std::string thing, window, title;
+    };
+    for (const auto& [thing, window, title] : {Case{"Kitchen/KitchenBurner", "KitchenModal(1)", "Royal Kitchen"},
+                                               Case{"Rooms/Room/Bed/Vacant", "ModuleConstructionModal(1)", "Feather Bed"},
+                                               Case{"Sector/Vacant/Plus", "ModuleConstructionModal(1)", "East Wing"}}) {
+        Tap("Place/Modules/" + thing);
         EXPECT_EQ(TextOf(window + "/Panel/Title"), title);
         playtest.Press(Engine::Key::Back);
         playtest.Seconds(0.6);
@@ -353,9 +354,10 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
     Own("EngineeringBureau");
     for (const SystemLanguage language : languages) {
         Localizator::SetLanguage(language);
-        for (const auto& [module, window] :
-             {std::pair("Room", "ModuleUpgradeModal(1)"), {"Room_1", "ModuleConstructionModal(1)"}}) {
-            Tap(std::string("Place/Modules/Rooms/") + module);
+        for (const auto& [module, window] : {std::pair("Rooms/Room", "ModuleUpgradeModal(1)"),
+                                             {"Rooms/Room_1", "ModuleConstructionModal(1)"},
+                                             {"Kitchen", "KitchenModal(1)"}}) {
+            Tap(std::string("Place/Modules/") + module);
             ExpectTextsInPlace(window);
             playtest.Do("key back");
             playtest.Seconds(1);

@@ -16,6 +16,7 @@ void ModalsInfo::OnEnable() {
             if (const Engine::Template window(PathOf(file)); window != initialModal)
                 modals.push_back(window);
     uniqueBehaviouredModals.clear();
+    std::map<std::string, const Engine::Template*> namesakes;
     for (const Engine::Template& modal : modals) {
         const auto record = Engine::ObjectRecords::Load("Templates/" + modal.Path());
         for (const auto& [key, value] : record->Members()) {
@@ -25,8 +26,12 @@ void ModalsInfo::OnEnable() {
             const auto [place, isNew] = uniqueBehaviouredModals.try_emplace(key, &modal);
             if (!isNew || !isAlone)
                 place->second = nullptr;
+            if (isAlone && modal.Path().ends_with("/" + key))
+                namesakes[key] = &modal;
         }
     }
+    for (const auto& [behaviour, modal] : namesakes)
+        uniqueBehaviouredModals[behaviour] = modal;
 }
 
 const Engine::Template* ModalsInfo::Find(const Engine::Class& behaviour) const {

@@ -16,8 +16,8 @@ public:
     int ModalsOrderMin() const { return modalsOrderMin; }
     int ModalsOrderDelta() const { return modalsOrderDelta; }
 
-    // The window whose topmost object has a component of exactly that class. None when there is no such window or more
-    // than one.
+    // The window whose topmost object has a component of exactly that class. When there are several, the one that is
+    // named after the class; none when there is no such one.
     const Engine::Template* Find(const Engine::Class& behaviour) const;
 
     static void Describe(Engine::Description<ModalsInfo>& d);

@@ -141,6 +141,17 @@ TEST_F(ModalsTest, ReactionsSeeTheWindowBeforeItIsInTheStack) {
     EXPECT_EQ(seen, 1);
 }
 
+TEST_F(ModalsTest, OfSeveralWindowsTheNamesakeIsMeant) {
+    content.Write("Templates/Modals/KingModal.json", R"({"CanvasModal": {}, "Canvas": {}, "GuestModal": {}})");
+    content.Write("Templates/Modals/GuestModal.json", R"({"CanvasModal": {}, "Canvas": {}, "GuestModal": {}})");
+    content.Write("Templates/Modals/QueenModal.json", R"({"CanvasModal": {}, "Canvas": {}, "GuestModal": {}})");
+    content.Write("Resources/All.json", "{}");
+    const auto info = Assets::Load<ModalsInfo>("All");
+    ASSERT_TRUE(info->Find(Class::Of<GuestModal>()));
+    EXPECT_EQ(info->Find(Class::Of<GuestModal>())->Path(), "Modals/GuestModal");
+    EXPECT_FALSE(info->Find(Class::Of<CanvasModal>()));
+}
+
 TEST_F(ModalsTest, SaysWhyThereIsNoWindow) {
     EXPECT_EQ(Modals().Show<CanvasModal>(), nullptr) << "every window has one";
     EXPECT_EQ(Log::Entries().back().text, "Unknown modal with behaviour 'Core.CanvasModal'");

@@ -2,7 +2,7 @@
 // what he chose.
 #pragma once
 
-#include "engine/runtime/Lifetime.h"
+#include "Core/Controller.h"
 
 namespace Game::Data {
 class DecorationsInfo;
@@ -13,19 +13,14 @@ namespace Game::Controller {
 
 class LocationController;
 
-class DecorationsController final : public Engine::Trackable {
+class DecorationsController final : public Core::Controller<Data::DecorationsInfo, Data::DecorationsRecord> {
 public:
-    DecorationsController(const Data::DecorationsInfo& info, Data::DecorationsRecord& slot,
-                          LocationController& location)
-        : info(info), slot(slot), location(location) {}
+    DecorationsController(Data::DecorationsInfo& info, Data::DecorationsRecord& slot, LocationController& location)
+        : Controller(info, slot), location(location) {}
 
-    const Data::DecorationsInfo& Info() const { return info; }
-    Data::DecorationsRecord& Slot() const { return slot; }
     LocationController& Location() const { return location; }
 
 private:
-    const Data::DecorationsInfo& info;
-    Data::DecorationsRecord& slot;
     LocationController& location;
 };
 

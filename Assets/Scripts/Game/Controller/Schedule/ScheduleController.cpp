@@ -95,6 +95,12 @@ Korvane::Helpers::IReadOnlyReactive<DateTime>& ScheduleController::CurrentTime()
     return Slot().time;
 }
 
+bool ScheduleController::IsTimeFor(const Data::JobId* jobId) const {
+    return std::ranges::any_of(activeJobs, [&](const auto& running) {
+        return running->Info().job == jobId && running->Info().TimeRangeContains(CurrentTime());
+    });
+}
+
 DateTime ScheduleController::GetNextJobTime(const Data::JobId* jobId) const {
     const auto job = std::ranges::find(schedule, jobId, [](const auto& info) { return info->job; });
     if (job == schedule.end())

@@ -38,6 +38,8 @@ public:
     const std::vector<std::shared_ptr<Data::JobInfo>>& Schedule() const { return schedule; }
     const std::vector<std::shared_ptr<JobController>>& ActiveJobs() const { return activeJobs; }
     Engine::Event<JobController*> OnJobStarted, OnJobFinished;
+    // Whether it is among the active jobs, and the time of day is its own: not while it is being finished.
+    bool IsTimeFor(const Data::JobId* jobId) const;
     // When the job begins next, today or tomorrow; DateTime::Max() when the location has no such job.
     Engine::DateTime GetNextJobTime(const Data::JobId* jobId) const;
 

@@ -6,6 +6,12 @@
 
 namespace Game::Data {
 
+ParamEffects ItemInfo::Effects() const {
+    std::vector<ParamEffect> effects(usage.begin(), usage.end());
+    effects.insert(effects.end(), creation.begin(), creation.end());
+    return effects;
+}
+
 void ItemsInfo::OnData(Korvane::Helpers::TableReader& table) {
     table.SetTitleRows(2);
     const auto readEffects = [&](std::string_view section) {

@@ -25,6 +25,9 @@ public:
     LocationId* location = nullptr;
     ParamEffects creation, usage; // what making one and using one changes
     ItemCommonInfo common;        // empty for an item that nobody described
+
+    // All that it changes, the usage first.
+    ParamEffects Effects() const;
 };
 
 class ItemsInfo final : public Korvane::Helpers::RemoteData {

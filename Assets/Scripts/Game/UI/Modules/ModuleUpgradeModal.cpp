@@ -163,7 +163,7 @@ void ModuleUpgradeModal::SetSubmodule(ModuleView* view) {
         param->OnChanged.AddListener(this, &ModuleUpgradeModal::UpdateInteractableUI);
 
     view->SetHighlighted(true);
-    cameraController->SetTarget(&view->Object(), &moduleView->Object(), Engine::Vector2{0.5f, 0.75f}, 1);
+    cameraController->SetTarget(&view->Object(), &moduleView->Object(), screenCenter, 1);
     UpdateSubmoduleUI();
     UpdateModuleUI();
     UpdateProgress(false);
@@ -293,7 +293,7 @@ void ModuleUpgradeModal::Describe(Engine::Description<ModuleUpgradeModal>& d) {
                &ModuleUpgradeModal::submoduleBuyFormat, &ModuleUpgradeModal::submoduleUpgradeFormat,
                &ModuleUpgradeModal::limitWarnings, &ModuleUpgradeModal::limitStaffWarningIds,
                &ModuleUpgradeModal::limitStaffWarning, &ModuleUpgradeModal::ignoreParams,
-               &ModuleUpgradeModal::ignoreShowParams>();
+               &ModuleUpgradeModal::ignoreShowParams, &ModuleUpgradeModal::screenCenter>();
     d.Injected(&ModuleUpgradeModal::container);
     d.Injected(&ModuleUpgradeModal::paramsContainer);
     d.Injected(&ModuleUpgradeModal::locationsInfo);

@@ -98,6 +98,7 @@ private:
     // The location's own parameters are shown for the module, all others for its part, and these the other way round.
     std::vector<Data::ParamId*> ignoreParams;
     std::vector<Data::ParamId*> ignoreShowParams; // not shown for parts
+    Engine::Vector2 screenCenter{0.5f, 0.75f};    // where the chosen part stands in the picture, from the lower left
 
     // Injected.
     Engine::Scope* container = nullptr;

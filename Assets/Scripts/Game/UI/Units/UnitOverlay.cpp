@@ -29,11 +29,7 @@ void UnitOverlay::Configure(Scope& scope) {
 
 void UnitOverlay::OnStart() {
     Object().name = unitView->Unit().Descriptor().ToString();
-    worldAnchor = Object().Get<Core::WorldAnchor>();
-    if (worldAnchor) {
-        worldAnchor->SetAnchor(unitView->BodyAnchor());
-        worldAnchorCanvasOffsetInitial = worldAnchor->canvasOffset;
-    }
+    place.Follow(Object().Get<Core::WorldAnchor>(), unitView->BodyAnchor());
     Tween::To(this, &UnitOverlay::popUp, 1, PopUpSeconds).SetEase(Ease::OutBack);
     AddGroupMark();
     UpdateElementsCount();
@@ -70,11 +66,7 @@ void UnitOverlay::UpdateElements() {
 }
 
 void UnitOverlay::OnLateFrame() {
-    const float ratio = unitScaleCameraSize / camera->size;
-    const float scale = std::clamp(ratio, 0.f, 1.f) * popUp;
-    Object().SetLocalScale({scale, scale, 1});
-    if (worldAnchor)
-        worldAnchor->canvasOffset = worldAnchorCanvasOffsetInitial * ratio;
+    place.Zoom(Object(), unitScaleCameraSize / camera->size, popUp);
     if (std::exchange(elementsDirty, false))
         UpdateElements();
 }

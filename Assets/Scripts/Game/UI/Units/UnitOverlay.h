@@ -4,12 +4,10 @@
 // Everything on and below its object is handed the unit's view.
 #pragma once
 
+#include "Game/UI/Controls/ZoomedAnchor.h"
 #include "engine/scene/ScopeObject.h"
 #include "engine/scene/Template.h"
 
-namespace Core {
-class WorldAnchor;
-}
 namespace Engine {
 class Camera;
 }
@@ -68,8 +66,7 @@ private:
     Engine::Ref<View::UnitView> unitView;
     Engine::Camera* camera = nullptr; // injected
 
-    Core::WorldAnchor* worldAnchor = nullptr;
-    Engine::Vector2 worldAnchorCanvasOffsetInitial;
+    ZoomedAnchor place;
     float popUp = 0; // from 0 to 1, or a little more on the way
     std::vector<Engine::Ref<UnitOverlayElement>> elements;
     bool elementsDirty = true;
