@@ -1,5 +1,7 @@
 #include "engine/runtime/Numbers.h"
 
+#include "engine/runtime/Words.h"
+
 #include <algorithm>
 #include <charconv>
 #include <cmath>
@@ -191,11 +193,6 @@ std::optional<T> ToReal(const Decimal& number) {
         return value;
     // Too small to tell from zero, or too large.
     return number.point < 0 ? std::optional<T>(T(0)) : std::nullopt;
-}
-
-std::string_view Trimmed(std::string_view text) {
-    const size_t start = std::min(text.find_first_not_of(Blanks), text.size());
-    return text.substr(start, text.find_last_not_of(Blanks) + 1 - start);
 }
 
 std::string WithThousands(const std::string& whole, char thousands) {

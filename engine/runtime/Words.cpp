@@ -25,8 +25,15 @@ float NumberOf(std::string_view word) {
     return value;
 }
 
+static constexpr char Blanks[] = " \t\r\n\v\f";
+
+std::string_view Trimmed(std::string_view text) {
+    const size_t first = text.find_first_not_of(Blanks);
+    return first == text.npos ? "" : text.substr(first, text.find_last_not_of(Blanks) + 1 - first);
+}
+
 bool IsBlank(std::string_view text) {
-    return text.find_first_not_of(" \t\r\n") == text.npos;
+    return text.find_first_not_of(Blanks) == text.npos;
 }
 
 } // namespace Engine

@@ -10,6 +10,8 @@ namespace Engine {
 std::vector<std::string_view> WordsOf(std::string_view text, char separator = ' ');
 // Throws std::runtime_error when the word is no number.
 float NumberOf(std::string_view word);
+// Without the blanks and line breaks around it.
+std::string_view Trimmed(std::string_view text);
 // Whether there is nothing to be seen in it.
 bool IsBlank(std::string_view text);
 

@@ -112,9 +112,10 @@ std::string Localizator::Get(const std::string& key, CaseType caseType, const st
     return FormatString(Get(key, table), caseType);
 }
 
-std::map<SystemLanguage, std::string> Localizator::GetAllValuesForKey(const std::string& key) {
-    const auto& general = TheTables().general;
-    return general ? general->GetAll(key) : std::map<SystemLanguage, std::string>();
+std::map<SystemLanguage, std::string> Localizator::GetAllValuesForKey(const std::string& key,
+                                                                      const std::string& table) {
+    const LocalizationTable* const found = TheTables().Find(table);
+    return found ? found->GetAll(key) : std::map<SystemLanguage, std::string>();
 }
 
 std::string Localizator::GetComplex(const std::string& phrase) {

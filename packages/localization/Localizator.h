@@ -29,8 +29,8 @@ bool IsLocalizable(const std::string& key, const std::string& table = "");
 
 // Replaces each {word} in a phrase by its translation. {0} and other numbers stay for arguments.
 std::string GetComplex(const std::string& phrase);
-// The general table's translations into all languages.
-std::map<SystemLanguage, std::string> GetAllValuesForKey(const std::string& key);
+// Its translations into all languages.
+std::map<SystemLanguage, std::string> GetAllValuesForKey(const std::string& key, const std::string& table = "");
 std::string FormatString(const std::string& text, CaseType caseType);
 
 } // namespace Localizator

@@ -49,11 +49,15 @@ SystemLanguage LanguageOfLocale(std::string_view locale) {
     return known == std::end(Codes) ? SystemLanguage::English : SystemLanguage(known - Codes);
 }
 
-SystemLanguage DeviceLanguage() {
+std::string_view DeviceLocale() {
     for (const char* const name : {"LC_ALL", "LC_MESSAGES", "LANG"})
         if (const char* const locale = std::getenv(name); locale && *locale)
-            return LanguageOfLocale(locale);
-    return SystemLanguage::English;
+            return locale;
+    return "";
+}
+
+SystemLanguage DeviceLanguage() {
+    return LanguageOfLocale(DeviceLocale());
 }
 
 } // namespace Korvane::Localization

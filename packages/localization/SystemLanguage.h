@@ -60,7 +60,8 @@ std::optional<SystemLanguage> TryGetLanguage(std::string_view text);
 // The language of a locale such as "de_AT.UTF-8"; English when it names none of ours.
 SystemLanguage LanguageOfLocale(std::string_view locale);
 
-// The language that this computer is set to.
+// What this computer is set to: "de_AT.UTF-8"; empty when it doesn't say.
+std::string_view DeviceLocale();
 SystemLanguage DeviceLanguage();
 
 } // namespace Korvane::Localization

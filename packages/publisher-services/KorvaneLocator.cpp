@@ -1,5 +1,6 @@
 #include "packages/publisher-services/KorvaneLocator.h"
 
+#include "packages/publisher-services/Consent/UserPrivacy.h"
 #include "packages/publisher-services/KorvanePlugin.h"
 
 namespace Korvane::Services {
@@ -30,6 +31,10 @@ IKorvane& KorvaneLocator::GetPlugin() {
     Engine::Log::Warning("Korvane SDK not configured properly at this scene. Create dummy.");
     dummy = std::make_unique<DummyPlugin>();
     return *dummy;
+}
+
+UserPrivacy& KorvaneLocator::UserPrivacyData() {
+    return Engine::Program::Part<UserPrivacy>();
 }
 
 } // namespace Korvane::Services

@@ -4,11 +4,13 @@
 namespace Korvane::Services {
 
 class IKorvane;
+class UserPrivacy;
 
 namespace KorvaneLocator {
 
 // The KorvanePlugin of the scenes. Without one, a stand-in that does nothing and counts as ready.
 IKorvane& GetPlugin();
+UserPrivacy& UserPrivacyData();
 
 } // namespace KorvaneLocator
 } // namespace Korvane::Services

@@ -1,7 +1,14 @@
 #include "packages/publisher-services/KorvanePlugin.h"
 
-#include "engine/canvas/InterfaceKeys.h"
-#include "packages/publisher-services/Film.h"
+#include "packages/localization/RegisterLocalization.h"
+#include "packages/publisher-services/Ads/Film.h"
+#include "packages/publisher-services/Consent/DelayShow.h"
+#include "packages/publisher-services/Consent/KorvaneConsentSimpleLocalizer.h"
+#include "packages/publisher-services/Consent/KorvaneDialog.h"
+#include "packages/publisher-services/Consent/UserPrivacy.h"
+#include "packages/publisher-services/KorvaneLocator.h"
+#include "packages/publisher-services/Platform/KorvaneIDSettings.h"
+#include "packages/publisher-services/Platform/SettingsSDK.h"
 
 namespace Korvane::Services {
 
@@ -9,9 +16,17 @@ namespace Korvane::Services {
 constexpr double StartDelay = 1.5;
 
 void RegisterPublisherServices() {
-    Engine::RegisterInterface();
-    Engine::Class::Register<KorvanePlugin, Film>();
-    Engine::Operations::Register("Close", &Film::Close);
+    Localization::RegisterLocalization();
+    Engine::Class::Register<KorvanePlugin, Film, SettingsSDK, KorvaneIDSettings, KorvaneConsentDialog, KorvaneDialog,
+                            KorvaneConsentSimpleLocalizer, DelayShow>();
+    using Engine::Operations;
+    Operations::Register("Close", &Film::Close);
+    Operations::Register("OnPolicyAccepted", &KorvaneConsentDialog::OnPolicyAccepted);
+    Operations::Register("OnPersonalDataAllowed", &KorvaneConsentDialog::OnPersonalDataAllowed);
+    Operations::Register("OnPersonalDataDenied", &KorvaneConsentDialog::OnPersonalDataDenied);
+    Operations::Register("OpenPolicy", &KorvaneConsentDialog::OpenPolicy);
+    Operations::Register("OpenTerms", &KorvaneConsentDialog::OpenTerms);
+    Operations::Register("Hide", &KorvaneDialog::Hide);
 }
 
 void KorvanePlugin::Describe(Engine::Description<KorvanePlugin>& d) {
@@ -28,6 +43,10 @@ void KorvanePlugin::OnCreate() {
         isSdkInited = true;
         OnSdkInited();
     });
+}
+
+void KorvanePlugin::ResetConsent() {
+    KorvaneLocator::UserPrivacyData().ResetConsent();
 }
 
 void KorvanePlugin::ExecuteWithDelay(double delay, Action callback) {

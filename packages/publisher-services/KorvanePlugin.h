@@ -3,7 +3,7 @@
 #pragma once
 
 #include "packages/helpers/Singletons/SingletonBehaviour.h"
-#include "packages/publisher-services/AdsManager.h"
+#include "packages/publisher-services/Ads/AdsManager.h"
 
 #include <mutex>
 
@@ -21,6 +21,7 @@ public:
         ads->ShowRewarded(onWatchCompleted, onClose);
     }
     void ExecuteWithDelay(double delay, Action callback) override;
+    void ResetConsent() override;
 
     static void Describe(Engine::Description<KorvanePlugin>& d);
 

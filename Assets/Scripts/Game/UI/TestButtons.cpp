@@ -9,6 +9,8 @@
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
 #include "packages/feedback/FeedbackController.h"
+#include "packages/publisher-services/Consent/UserPrivacy.h"
+#include "packages/publisher-services/KorvaneLocator.h"
 #include "packages/test-panel/KorvaneGameplayTestSuite.h"
 
 namespace Game::UI {
@@ -40,6 +42,8 @@ void TestButtons::OnStart() {
         if (auto* const feedback = Korvane::Services::FeedbackController::Instance())
             feedback->ShowReviewNativeOrCustom();
     });
+    Add("Services", "Ask for consent",
+        [] { Korvane::Services::KorvaneLocator::UserPrivacyData().ShowDialog(0, true); });
 }
 
 void TestButtons::Visit(Data::LocationId& id) {

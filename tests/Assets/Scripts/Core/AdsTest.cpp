@@ -6,7 +6,7 @@
 #include "engine/runtime/Scope.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
-#include "packages/publisher-services/Film.h"
+#include "packages/publisher-services/Ads/Film.h"
 #include "packages/publisher-services/KorvanePlugin.h"
 #include "tests/ContentFolder.h"
 

@@ -1,4 +1,4 @@
-#include "packages/publisher-services/Film.h"
+#include "packages/publisher-services/Ads/Film.h"
 
 #include "engine/canvas/Canvas.h"
 #include "engine/device/Input.h"

@@ -1,8 +1,8 @@
-#include "packages/publisher-services/AdsManager.h"
+#include "packages/publisher-services/Ads/AdsManager.h"
 
 #include "engine/device/Journal.h"
 #include "engine/runtime/Program.h"
-#include "packages/publisher-services/Film.h"
+#include "packages/publisher-services/Ads/Film.h"
 
 namespace Korvane::Services {
 
