@@ -93,13 +93,13 @@ TEST_F(AlbumTest, ALegendIsASecretUntilItComes) {
     Meet("Guest");
     playtest.Seconds(0.1);
     EXPECT_EQ(TextOf(card + "Texts/Title"), "Who might this be?");
-    EXPECT_FALSE(Find(card + "Avatar")->IsActive());
+    EXPECT_FALSE(Find(card + "Face/Avatar")->IsActive());
     for (int i = 0; i < 2; i++) { // the second one is no news
         Meet("GuestSpecial");
-        playtest.Seconds(0.1);
+        playtest.Seconds(0.7);
         EXPECT_EQ(TextOf(card + "Texts/Title"), "Living Legend");
-        EXPECT_EQ(Find(card + "Avatar")->Children().size(), 1u);
-        EXPECT_FALSE(Find(card + "Unknown")->IsActive());
+        EXPECT_EQ(Find(card + "Face/Avatar")->Children().size(), 1u);
+        EXPECT_FALSE(Find(card + "Face/Unknown")->IsActive());
     }
 }
 

@@ -2,8 +2,12 @@
 #include "tools/playtest/Playtest.h"
 
 #include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Profiles/ProfilesController.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
@@ -292,9 +296,37 @@ TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
     EXPECT_EQ(TextOf(clerks + "Texts/Line/Chip/Count"), "0/2");
     EXPECT_EQ(TextOf(clerks + "Hire/Price"), " 50");
     EXPECT_TRUE(Find(clerks + "Texts/Wanted")->IsActive());
+    auto& root = Logic<Controller::RootModuleController>();
+    EXPECT_EQ(*root.TryGetParam(ParamIds::TryGet("StaffHired")), 2);
+    EXPECT_EQ(*root.TryGetParam(ParamIds::TryGet("StaffFired")), 2);
     EXPECT_FALSE(Find(clerks + "Fire")->IsActive());
     EXPECT_LE(numberOf(crowns), crownsBefore - 80) << "nothing is paid back";
     EXPECT_EQ(Find("HUDModal(0)/Dock/Staff/Badge")->LocalScale().x, 1) << "somebody is missing";
+}
+
+TEST_F(PeopleTest, WhoIsNeededCantBeDismissed) {
+    auto& loft = *Logic<Controller::LocationController>().TryGet(Data::ModuleDescriptor("EngineeringBureau"));
+    loft.Upgrade();
+    loft.FinishUpgrade();
+    auto& research = Logic<Controller::ResearchController>();
+    const Data::IResearchInfo& any = *research.Info().AllResearchInfo().front();
+    research.StartResearch(any, Engine::TimeSpan(1, 0, 0));
+    Come("Researcher");
+    Tap("HUDModal(0)/Dock/Staff");
+    const std::string inventors = "UnitsStaffModal(1)/Panel/List/Rows/Researcher/";
+    const auto isLocked = [&] {
+        EXPECT_NE(Find(inventors + "Texts/Busy")->IsActive(), Find(inventors + "Fire")->IsActive());
+        return !Find(inventors + "Fire")->IsActive();
+    };
+    EXPECT_TRUE(isLocked());
+    EXPECT_EQ(TextOf(inventors + "Texts/Busy"), "Inventing");
+    const UnitView& other = Come("Researcher", 2);
+    EXPECT_FALSE(isLocked()) << "one is enough";
+    Units().Remove(other.Unit());
+    EXPECT_TRUE(isLocked());
+    research.ForceResearch(any.ResearchId());
+    playtest.Seconds(1);
+    EXPECT_FALSE(isLocked());
 }
 
 TEST_F(PeopleTest, AGlanceTellsHowEverybodyIs) {

@@ -16,13 +16,13 @@ using Engine::Scenes;
 
 namespace {
 
+const std::string Titles = "location\ttype\trelative\tentity\tentityArgs\tgoalArgs\tgoalValue\treward\trewardArgs\n"
+                           "\t\t\t\t\t\t\t\t\n";
 // Quests that are done as soon as the player has come. Nothing else pays gems.
-constexpr char DoneQuests[] = "location\ttype\trelative\tentity\tentityArgs\tgoalArgs\tgoalValue\treward\trewardArgs\n"
-                              "\t\t\t\t\t\t\t\t\n"
-                              "City\tMain\tfalse\tLogin\t\t\t1\tHard\t5\n"
-                              "City\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=10;Soft=3\n"
-                              "City\tMain\tfalse\tLogin\t\t\t1\tHard\t100\n"
-                              "City\tMain\tfalse\tLogin\t\t\t99\tHard\t1000\n";
+const std::string DoneQuests = Titles + "City\tMain\tfalse\tLogin\t\t\t1\tHard\t5\n"
+                                        "City\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=10;Soft=3\n"
+                                        "City\tMain\tfalse\tLogin\t\t\t1\tHard\t100\n"
+                                        "City\tMain\tfalse\tLogin\t\t\t99\tHard\t1000\n";
 
 class QuestsTest : public testing::Test {
 protected:
@@ -112,6 +112,13 @@ TEST_F(QuestsTest, PayOnceWhateverEndsTheWindow) {
         EXPECT_GE(Earned(), 5) << way;
         EXPECT_LE(Earned(), 15) << way << ": the second window was open at most";
     }
+}
+
+TEST_F(QuestsTest, AboutStaffLeadToWhereItIsHired) {
+    Begin(Titles + "City\tMain\tfalse\tUnits\tChefs\tStaffCount\t99\tHard\t5\n");
+    playtest->Tap("HUDModal(0)/Goals/Quests/quest_units_staffcount/Running");
+    playtest->Seconds(1);
+    EXPECT_TRUE(Scenes::Current().FindObject("UnitsStaffModal(1)"));
 }
 
 TEST_F(QuestsTest, LeadToTheModuleThatTheyAreAbout) {

@@ -2,10 +2,8 @@
 
 #include "Game/Controller/Profiles/ProfilesController.h"
 #include "Game/Data/Profiles/ProfilesInfo.h"
-#include "Game/UI/Units/UnitOverlay.h"
 #include "Game/UI/Units/UnitOverlayElement.h"
 #include "Game/View/Profiles/ProfileResolvers.h"
-#include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitView.h"
 #include "engine/runtime/Scope.h"
 
@@ -14,26 +12,20 @@
 namespace Game::UI {
 
 void TraitOverlay::OnStart() {
-    unitOverlay = Object().Get<UnitOverlay>();
-    if (!unitOverlay)
-        return;
-    if (auto* const animator = unitView->Object().GetInChildren<View::UnitAnimatorController>(true))
-        animator->OnActionAnimationChanged.AddListener(this, &TraitOverlay::UpdateAnimation);
+    CauseOverlay::OnStart();
     profile = profiles->TryGet(&unitView->Unit());
-    if (profile)
+    if (unitOverlay && profile)
         profile->OnTraitsChanged.AddListener(this, &TraitOverlay::ShowChange);
 }
 
-void TraitOverlay::UpdateAnimation(Engine::AnimationClip*, const View::IAnimationResolver* resolver) {
-    shown.Remove(*unitOverlay);
-    const auto* const cause = dynamic_cast<const View::ITraitResolver*>(resolver);
-    Data::ITraitInfo* const info = cause ? profilesInfo->TryGet(cause->TraitId()) : nullptr;
-    const auto entry = std::ranges::find(traits, cause ? cause->TraitId() : nullptr, &TraitSign::trait);
+const Engine::Template* TraitOverlay::FindSign(const View::IAnimationResolver* cause, Engine::Scope& scope) const {
+    const auto* const habit = dynamic_cast<const View::ITraitResolver*>(cause);
+    Data::ITraitInfo* const info = habit ? profilesInfo->TryGet(habit->TraitId()) : nullptr;
+    const auto entry = std::ranges::find(traits, habit ? habit->TraitId() : nullptr, &TraitSign::trait);
     if (!info || entry == traits.end())
-        return;
-    Engine::Scope scope(container);
+        return nullptr;
     scope.Instance(*info);
-    shown.Show(*unitOverlay, entry->sign, scope);
+    return &entry->sign;
 }
 
 void TraitOverlay::ShowChange() {
@@ -56,10 +48,8 @@ void TraitOverlay::ChangeSign::Describe(Engine::Description<ChangeSign>& d) {
 }
 
 void TraitOverlay::Describe(Engine::Description<TraitOverlay>& d) {
-    d.Bases<Component>();
+    d.Bases<CauseOverlay>();
     d.Authored<&TraitOverlay::traits, &TraitOverlay::changes>();
-    d.Injected(&TraitOverlay::container);
-    d.Injected(&TraitOverlay::unitView);
     d.Injected(&TraitOverlay::profiles);
     d.Injected(&TraitOverlay::profilesInfo);
 }

@@ -76,6 +76,7 @@ void TraitsChangeSlotMachine::UpdateIconsFishEye() {
 }
 
 void TraitsChangeSlotMachine::Celebrate() {
+    Korvane::Helpers::Show(winner, true);
     for (int i = 0; i < int(icons.size()); i++) {
         const float scale = i == focused ? iconFocusedScale * CelebrationScale : 0;
         Tween tween = Tween::Scale(icons[size_t(i)]->Object(), {scale, scale, 1}, GoldenInvSq);
@@ -93,8 +94,9 @@ void TraitsChangeSlotMachine::Hide() {
 void TraitsChangeSlotMachine::Describe(Description<TraitsChangeSlotMachine>& d) {
     using Self = TraitsChangeSlotMachine;
     d.Bases<Component>();
-    d.Authored<&Self::traits, &Self::framePlace, &Self::iconsPlace, &Self::iconsLayout, &Self::loopsCount,
-               &Self::loopingDuration, &Self::lastLoopDurationRate, &Self::iconFocusedScale, &Self::iconFocusedSlope>();
+    d.Authored<&Self::traits, &Self::framePlace, &Self::iconsPlace, &Self::iconsLayout, &Self::winner,
+               &Self::loopsCount, &Self::loopingDuration, &Self::lastLoopDurationRate, &Self::iconFocusedScale,
+               &Self::iconFocusedSlope>();
     d.Injected(&Self::profilesInfo);
     d.Injected(&Self::profile);
 }

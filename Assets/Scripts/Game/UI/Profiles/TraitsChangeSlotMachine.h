@@ -30,7 +30,8 @@ public:
 
     // "traits" in the order of the reel; "framePlace": the window; "iconsPlace": the reel with its first icon, arranged
     // by "iconsLayout"; "loopsCount" turns in "loopingDuration" seconds, then a last one, "lastLoopDurationRate" times
-    // as slow; "iconFocusedScale" in the middle, and how steeply they grow ("iconFocusedSlope").
+    // as slow; "iconFocusedScale" in the middle, and how steeply they grow ("iconFocusedSlope"). "winner" appears when
+    // it has stopped; may be left out.
     static void Describe(Engine::Description<TraitsChangeSlotMachine>& d);
 
 protected:
@@ -43,6 +44,7 @@ private:
     std::vector<Data::TraitId*> traits;
     Engine::Ref<Engine::Rectangle> framePlace, iconsPlace;
     Engine::Ref<Engine::Row> iconsLayout;
+    Engine::Ref<Engine::SceneObject> winner;
     int loopsCount = 3;
     float loopingDuration = 1, lastLoopDurationRate = 2.5f;
     float iconFocusedScale = 1.5f, iconFocusedSlope = 1;

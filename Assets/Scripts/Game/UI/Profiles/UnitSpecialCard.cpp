@@ -9,6 +9,7 @@
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Format.h"
+#include "engine/scene/Tween.h"
 #include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/localization/LocalizeText.h"
 
@@ -32,9 +33,21 @@ void UnitSpecialCard::BeSurprised() {
     Reveal();
     if (isRevealed == wasKnown)
         return;
+    if (avatar)
+        FillFace();
     Korvane::Helpers::Show(surprise, true);
     if (audio)
         audio->PlaySound(surpriseSound);
+}
+
+// Its colours rise from below.
+void UnitSpecialCard::FillFace() {
+    const Engine::Vector2 whole = avatar->sizeDelta;
+    avatar->sizeDelta.y = 0;
+    Korvane::Helpers::Show(avatarRevealable.unknown, true);
+    Engine::Tween::To(avatar.Get(), &Engine::Rectangle::sizeDelta, whole, 0.5).OnComplete(this, [this] {
+        avatarRevealable.Reveal();
+    });
 }
 
 void UnitSpecialCard::Reveal() {

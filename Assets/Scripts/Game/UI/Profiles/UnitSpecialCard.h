@@ -51,6 +51,7 @@ protected:
 
 private:
     void BeSurprised();
+    void FillFace();
 
     Engine::Ref<Engine::Rectangle> avatar;
     Engine::Ref<Engine::Icon> icon;

@@ -1,8 +1,14 @@
-// Quests about modules glide to the one that needs work, and open its window as a tap on it would.
+// Quests about modules glide to the one that needs work, and open its window as a tap on it would. Those about staff
+// open the window in which it is hired.
+#include "Core/Modals/ModalsController.h"
+#include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/Quests/EntityInfos.h"
 #include "Game/Data/Quests/ParamGoalInfo.h"
+#include "Game/Data/Units/UnitInfo.h"
+#include "Game/Data/Units/UnitsInfo.h"
 #include "Game/UI/Quests/IEntityIndicator.h"
+#include "Game/UI/Units/UnitsStaffModal.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleView.h"
@@ -86,9 +92,31 @@ public:
     }
 };
 
+class UnitsEntityIndicator final : public IEntityIndicator {
+public:
+    UnitsEntityIndicator(Core::ModalsController& modals, View::LocationView& location, const Data::UnitsInfo& units,
+                         Data::UnitsEntityInfo& info)
+        : modals(modals), location(location), units(units), info(info) {}
+
+    // Nobody hires guests: they come by themselves.
+    void Show() override {
+        for (const Data::UnitsGroup* const group : info.UnitsGroups())
+            for (const auto& unit : units.Get(&location.Location().Id(), *group))
+                if (unit->IsWithin(*Data::UnitsGroups::TryGet("Staff")))
+                    return modals.Show<UnitsStaffModal>()->Highlight(unit->unit);
+    }
+
+private:
+    Core::ModalsController& modals;
+    View::LocationView& location;
+    const Data::UnitsInfo& units;
+    const Data::UnitsEntityInfo& info;
+};
+
 } // namespace
 
 void RegisterIndicators() {
+    IndicatorFactory::Register<Data::UnitsEntityInfo, UnitsEntityIndicator>();
     IndicatorFactory::Register<Data::ModuleEntityInfo, ModuleEntityIndicator>();
     IndicatorFactory::Register<Data::ModuleEntityResearchInfo, ModuleResearchEntityIndicator>();
 }

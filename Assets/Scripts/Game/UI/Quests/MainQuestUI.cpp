@@ -1,7 +1,6 @@
 #include "Game/UI/Quests/MainQuestUI.h"
 
 #include "Game/Controller/Quests/QuestsController.h"
-#include "Game/Data/Quests/EntityInfos.h"
 #include "Game/UI/Quests/IEntityIndicator.h"
 #include "Game/UI/Quests/QuestTexts.h"
 #include "engine/canvas/Canvas.h"
@@ -74,11 +73,8 @@ void MainQuestUI::Leave(double seconds) {
 void MainQuestUI::Interact() {
     if (quest->IsComplete())
         return quests->ArchiveFirst(Data::QuestType::Main);
-    const auto& counted = quest->Info().EntityInfo();
-    if (dynamic_cast<const Data::UnitsEntityInfo*>(counted.get()))
-        return;
     Engine::Scope child(container);
-    child.Instance(counted);
+    child.Instance(quest->Info().EntityInfo());
     child.Instance(quest->Info().GoalInfo());
     if (const auto indicator = IndicatorFactory::Resolve(child))
         indicator->Show();

@@ -14,7 +14,7 @@ void MainQuestsUI::OnStart() {
 void MainQuestsUI::SpawnQuestUI(Controller::QuestController* quest) {
     if (quest->Info().Type() != Data::QuestType::Main)
         return;
-    Engine::SceneObject& view = questPrefab.Make(Object());
+    Engine::SceneObject& view = questPrefab.Make(Object(), container);
     view.name = quest->Info().LocalizationId();
     auto* const questUI = view.Get<MainQuestUI>();
     questUI->Follow(quest->shared_from_this());
@@ -51,6 +51,7 @@ void MainQuestsUI::Describe(Engine::Description<MainQuestsUI>& d) {
     d.Bases<Component>();
     d.Authored<&MainQuestsUI::maxCompletedQuestsInStack, &MainQuestsUI::questPrefab, &MainQuestsUI::animationDuration,
                &MainQuestsUI::completeIndent, &MainQuestsUI::stackIndent>();
+    d.Injected(&MainQuestsUI::container);
     d.Injected(&MainQuestsUI::quests);
 }
 

@@ -29,8 +29,9 @@ private:
     int maxCompletedQuestsInStack = 3;
     Engine::Template questPrefab;
     double animationDuration = 1;
-    float completeIndent = 62, stackIndent = 8; // units down from the top, and from card to card
-    Controller::QuestsController* quests = nullptr;
+    float completeIndent = 62, stackIndent = 8;     // units down from the top, and from card to card
+    Engine::Scope* container = nullptr;             // injected
+    Controller::QuestsController* quests = nullptr; // injected
     Engine::OrderedMap<Controller::QuestController*, Engine::Ref<MainQuestUI>> questUIs; // in the order of the quests
 };
 

@@ -1,34 +1,28 @@
 // Shows over a unit's head what it is up to, while it behaves like it.
 #pragma once
 
-#include "Game/UI/Units/PassingSign.h"
-#include "engine/scene/Template.h"
+#include "Game/UI/Units/CauseOverlay.h"
 
 #include <vector>
 
 namespace Engine {
-class AnimationClip;
 class Icon;
-} // namespace Engine
+}
 namespace Game::Data {
 class IntentId;
 class IntentInfo;
 class IntentsInfo;
 } // namespace Game::Data
-namespace Game::View {
-class IAnimationResolver;
-class UnitView;
-} // namespace Game::View
 
 namespace Game::UI {
 
-class IntentOverlay final : public Engine::Component {
+class IntentOverlay final : public CauseOverlay {
 public:
-    // Stands beside the unit's UnitOverlay. "intents": a sign for each, [{"intent": "Complain", "sign": "Units/Wish"}].
+    // "intents": a sign for each, [{"intent": "Complain", "sign": "Units/Wish"}].
     static void Describe(Engine::Description<IntentOverlay>& d);
 
 protected:
-    void OnStart() override;
+    const Engine::Template* FindSign(const View::IAnimationResolver* cause, Engine::Scope& scope) const override;
 
 private:
     struct IntentSign {
@@ -37,16 +31,8 @@ private:
         static void Describe(Engine::Description<IntentSign>& d);
     };
 
-    void UpdateAnimation(Engine::AnimationClip* clip, const View::IAnimationResolver* resolver);
-
     std::vector<IntentSign> intents;
-    // Injected.
-    Engine::Scope* container = nullptr;
-    Engine::Ref<View::UnitView> unitView;
-    const Data::IntentsInfo* intentsInfo = nullptr;
-
-    UnitOverlay* unitOverlay = nullptr;
-    PassingSign shown;
+    const Data::IntentsInfo* intentsInfo = nullptr; // injected
 };
 
 class IntentUI final : public Engine::Component {

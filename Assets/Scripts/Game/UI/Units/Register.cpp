@@ -15,6 +15,7 @@
 #include "Game/UI/Units/UnitSummaryModal.h"
 #include "Game/UI/Units/UnitSummaryOpener.h"
 #include "Game/UI/Units/UnitUI.h"
+#include "Game/UI/Units/UnitsDeliveryUI.h"
 #include "Game/UI/Units/UnitsEmptyBadge.h"
 #include "Game/UI/Units/UnitsNecessitiesModal.h"
 #include "Game/UI/Units/UnitsNecessitiesPanel.h"
@@ -29,8 +30,8 @@ void RegisterUnits() {
                             IntentOverlay, IntentUI>();
     Engine::Class::Register<UnitSummaryOpener, UnitSummaryModal, UnitUI, UnitUI::ParamLabels, UnitNecessities,
                             UnitRecoveryUI, RecoveryModuleIndicator>();
-    Engine::Class::Register<UnitsStaffModal, UnitStaffUI, UnitsEmptyBadge, UnitsNecessitiesModal, UnitsNecessitiesPanel,
-                            GroupMood>();
+    Engine::Class::Register<UnitsStaffModal, UnitStaffUI, UnitsEmptyBadge, UnitsDeliveryUI, UnitsNecessitiesModal,
+                            UnitsNecessitiesPanel, GroupMood>();
     Engine::Operations::Register("Switch", &UnitSummaryModal::Switch);
 }
 

@@ -2,8 +2,11 @@
 
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
+#include "Game/Controller/Arena/FightingArenaController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Controller/Research/ResearchController.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
@@ -11,6 +14,8 @@
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
+#include "Game/Data/Units/UnitsGroupInfo.h"
+#include "Game/Data/Units/UnitsInfo.h"
 #include "Game/UI/Units/Portrait.h"
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Selectable.h"
@@ -38,6 +43,10 @@ void UnitStaffUI::OnStart() {
         unitCapacity->OnChanged.AddListener(this, &UnitStaffUI::UpdateUI);
     units->OnUnitAdded.AddListener(this, &UnitStaffUI::CheckNewUnit);
     units->OnUnitRemoved.AddListener(this, &UnitStaffUI::CheckNewUnit);
+    research->OnResearchStart.AddListener(this, &UnitStaffUI::UpdateUI);
+    research->OnResearchEnd.AddListener(this, &UnitStaffUI::UpdateUI);
+    schedule->OnJobStarted.AddListener(this, &UnitStaffUI::UpdateUI);
+    schedule->OnJobFinished.AddListener(this, &UnitStaffUI::UpdateUI);
     if (hireButton)
         hireButton->OnTraded.AddListener(this, &UnitStaffUI::BuyUnit);
     if (fireButton)
@@ -71,8 +80,7 @@ void UnitStaffUI::UpdateUI() {
         countLabel->SetArguments({count, capacity});
     UpdateSalary(count);
     UpdatePrice();
-    if (fireButton)
-        fireButton->Object().SetActive(count > 0);
+    UpdateFireButton(count);
     if (hireButton)
         hireButton->Object().SetActive(count < capacity);
     Show(fullWarning, count >= capacity);
@@ -82,6 +90,30 @@ void UnitStaffUI::UpdateUI() {
         panel->SetColor(count > 0 ? panelNormalColor : panelEmptyColor);
     for (const auto& foreground : panelForegrounds)
         foreground->SetColor(count > 0 ? panelNormalForegroundColor : panelEmptyForegroundColor);
+}
+
+void UnitStaffUI::UpdateFireButton(int count) {
+    const bool isLocked = count > 0 && IsBusy();
+    if (fireButton)
+        fireButton->Object().SetActive(count > 0 && !isLocked);
+    if (!fireLock)
+        return;
+    fireLock->Object().SetActive(isLocked);
+    if (isLocked)
+        fireLock->SetID(units->Info().TryGet(unitInfo->Group())->buttonLocalizationId);
+}
+
+bool UnitStaffUI::IsBusy() const {
+    using Influence = Data::UnitsGroupInfo::InfluenceType;
+    const auto group = units->Info().TryGet(unitInfo->Group());
+    switch (group ? group->influence : Influence::None) {
+    case Influence::Research:
+        return research->IsAnyResearching() && units->Get(unitInfo->Group()).size() == 1;
+    case Influence::Arena:
+        return arena->IsArenaWork();
+    default:
+        return false;
+    }
 }
 
 void UnitStaffUI::UpdateSalary(int count) {
@@ -133,10 +165,14 @@ void UnitStaffUI::Describe(Engine::Description<UnitStaffUI>& d) {
                &UnitStaffUI::panelEmptyColor, &UnitStaffUI::panelNormalColor, &UnitStaffUI::panelForegrounds,
                &UnitStaffUI::panelEmptyForegroundColor, &UnitStaffUI::panelNormalForegroundColor,
                &UnitStaffUI::emptyWarnings, &UnitStaffUI::fullWarning, &UnitStaffUI::hiredParamId,
-               &UnitStaffUI::firedParamId, &UnitStaffUI::hireButton, &UnitStaffUI::fireButton>();
+               &UnitStaffUI::firedParamId, &UnitStaffUI::hireButton, &UnitStaffUI::fireButton,
+               &UnitStaffUI::fireLock>();
     d.Injected(&UnitStaffUI::params);
     d.Injected(&UnitStaffUI::units);
     d.Injected(&UnitStaffUI::groups);
+    d.Injected(&UnitStaffUI::research);
+    d.Injected(&UnitStaffUI::arena);
+    d.Injected(&UnitStaffUI::schedule);
     d.Injected(&UnitStaffUI::paramsInfo);
 }
 

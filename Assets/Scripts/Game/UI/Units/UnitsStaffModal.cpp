@@ -4,6 +4,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
+#include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
@@ -34,12 +35,12 @@ void UnitsStaffModal::OnStart() {
         listedMaximum += CapacityOf(*info);
     }
     UpdateSalary();
-    staffCount = groups->TryGetCountPersistent(staffGroup);
-    if (staffCount && staffCountUI)
+    if (Controller::IParam* const staffCount = groups->TryGetCountPersistent(staffGroup); staffCount && staffCountUI)
         staffCount->Watch(this, &UnitsStaffModal::UpdateCount);
     Engine::Interface::Current().LayOut();
     float& height = unitsScrollRect->Area().preferred.y;
     height = std::min(height, unitsPlace->Size().y);
+    Highlight(highlighted);
 }
 
 int UnitsStaffModal::CapacityOf(const Data::UnitInfo& info) const {
@@ -52,8 +53,13 @@ bool UnitsStaffModal::CanWorkHere(const Data::UnitInfo& info) const {
                                [](Controller::ModuleController* module) { return module->IsOwned().Value(); });
 }
 
+// Only of those who are listed.
 void UnitsStaffModal::UpdateCount() {
-    staffCountUI->Show(*staffGroup->countParam, Engine::Format("{0:F0}/{1}", staffCount->Value(), listedMaximum));
+    const auto add = [this](int sum, const UnitStaffUI* row) {
+        return sum + units->GetCountAll(row->UnitInfo()->unit);
+    };
+    const int present = std::accumulate(unitUIs.begin(), unitUIs.end(), 0, add);
+    staffCountUI->Show(*staffGroup->countParam, Engine::Format("{0}/{1}", present, listedMaximum));
 }
 
 void UnitsStaffModal::UpdateSalary() {
@@ -63,6 +69,7 @@ void UnitsStaffModal::UpdateSalary() {
 }
 
 void UnitsStaffModal::Highlight(const Data::UnitId* unitId) {
+    highlighted = unitId;
     const auto row = std::ranges::find(unitUIs, unitId, [](const UnitStaffUI* each) { return each->UnitInfo()->unit; });
     if (row == unitUIs.end())
         return;
@@ -81,6 +88,7 @@ void UnitsStaffModal::Describe(Engine::Description<UnitsStaffModal>& d) {
     d.Injected(&UnitsStaffModal::location);
     d.Injected(&UnitsStaffModal::unitsInfo);
     d.Injected(&UnitsStaffModal::groups);
+    d.Injected(&UnitsStaffModal::units);
 }
 
 } // namespace Game::UI

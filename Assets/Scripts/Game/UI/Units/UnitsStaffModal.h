@@ -11,9 +11,9 @@ class Rectangle;
 class ScrollView;
 } // namespace Engine
 namespace Game::Controller {
-class IParam;
 class LocationController;
 class UnitGroupsController;
+class UnitsController;
 } // namespace Game::Controller
 namespace Game::Data {
 class UnitId;
@@ -34,7 +34,7 @@ class UnitsStaffModal final : public Engine::Component {
 public:
     Engine::Button* CloseButton() const { return closeButton.Get(); }
     const std::vector<UnitStaffUI*>& UnitUIs() const { return unitUIs; }
-    // Scrolls to the row of that kind.
+    // Scrolls to the row of that kind, also when the window has only just been shown.
     void Highlight(const Data::UnitId* unitId);
 
     // "staffGroup": whose kinds are listed; "unitStaffUI": the template of a row; "unitsPlace" in "unitsScrollRect",
@@ -63,10 +63,11 @@ private:
     Controller::LocationController* location = nullptr;
     const Data::UnitsInfo* unitsInfo = nullptr;
     Controller::UnitGroupsController* groups = nullptr;
+    Controller::UnitsController* units = nullptr;
 
     std::vector<UnitStaffUI*> unitUIs;
     int listedMaximum = 0;
-    Controller::IParam* staffCount = nullptr;
+    const Data::UnitId* highlighted = nullptr; // none: the list begins at its top
 };
 
 } // namespace Game::UI

@@ -1,0 +1,28 @@
+#include "Game/UI/Units/UnitsDeliveryUI.h"
+
+#include "Core/Time/TimeController.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/UI/Schedule/SlideTimerUI.h"
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Units/UnitsDeliveryView.h"
+
+namespace Game::UI {
+
+void UnitsDeliveryUI::OnStart() {
+    timer = Object().Get<SlideTimerUI>();
+    if (const auto* const delivery = location->Object().GetInChildren<View::UnitsDeliveryView>())
+        time->ListenTimerRemain(delivery->TimerId(), {this, &UnitsDeliveryUI::SetTimerRemain});
+}
+
+void UnitsDeliveryUI::SetTimerRemain(Engine::TimeSpan remain) {
+    timer->SetTimerRemain(schedule->FromRealTime(remain));
+}
+
+void UnitsDeliveryUI::Describe(Engine::Description<UnitsDeliveryUI>& d) {
+    d.Bases<Component>();
+    d.Injected(&UnitsDeliveryUI::schedule);
+    d.Injected(&UnitsDeliveryUI::location);
+    d.Injected(&UnitsDeliveryUI::time);
+}
+
+} // namespace Game::UI
