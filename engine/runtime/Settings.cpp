@@ -35,6 +35,10 @@ double Settings::Number(std::string_view name, double otherwise) {
     return Get<double>(name, otherwise, [](const Json& setting) { return setting.AsNumber(); });
 }
 
+bool Settings::Flag(std::string_view name, bool otherwise) {
+    return Get<bool>(name, otherwise, [](const Json& setting) { return setting.AsBool(); });
+}
+
 // What begins with "local:" is answered within the program.
 static bool IsOpenable(std::string_view address) {
     return address.starts_with("local:") || IsSafeAddress(address);

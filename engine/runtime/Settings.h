@@ -14,6 +14,7 @@ public:
     // Each gives the other value when the run was told nothing about it, and throws when it was told nonsense.
     static std::string Text(std::string_view name, std::string otherwise);
     static double Number(std::string_view name, double otherwise);
+    static bool Flag(std::string_view name, bool otherwise);
 
     // The address of a service or page, empty when there is none: then nobody is asked. One that isn't safe is none
     // either; a warning says so once. So is what is no text.

@@ -3,6 +3,9 @@
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/Data/Params/ParamInfo.h"
+#include "Game/UI/Tutorial/Finger.h"
+#include "Game/UI/Tutorial/Scenario.h"
+#include "Game/UI/Tutorial/TutorialSpeechModal.h"
 #include "Game/View/Interactions/IAction.h"
 #include "Game/View/Units/UnitView.h"
 #include "engine/canvas/Canvas.h"
@@ -128,6 +131,16 @@ Json Tree(const SceneObject& object) {
     return tree;
 }
 
+// Pip's lessons hold every new game up for two minutes, so they come only when the settings ask for them.
+std::string WithoutLessons(const std::string& settings) {
+    const Json given = settings.empty() ? Json(Json::Object()) : Json::Parse(settings, "the settings");
+    if (!given.IsObject() || given.Find("lessons"))
+        return settings;
+    Json::Object all = given.Members();
+    all.push_back({"lessons", false});
+    return Json(std::move(all)).Dump();
+}
+
 Json::Object Describe(const UnitView& unit) {
     const Vector3 place = unit.Object().Position();
     Json::Object told{{"name", unit.Object().name}, {"place", Numbers({place.x, place.y, place.z})}};
@@ -182,6 +195,7 @@ or List/Row[2], the third Row below List:
   read PATH COMPONENT.FIELD  one value
   units                      who is there: where, what each does and how far he is, his parameters
   unit NAME                  the same for one, and how he came to it
+  lesson                     which lesson runs, what is said, what the glove points at
   log                        what was logged since the last log
   restart [HOURS]            ends the game and starts it again on the same save folder, that much later
   save                       writes the save files now
@@ -189,6 +203,7 @@ or List/Row[2], the third Row below List:
 )";
 
 Playtest::Playtest(ProgramOptions given) : options(std::move(given)) {
+    options.settings = WithoutLessons(options.settings);
     Start();
 }
 
@@ -358,6 +373,21 @@ Json Playtest::Unit(std::string_view name) {
     throw std::invalid_argument("There is nobody named '" + std::string(name) + "'.");
 }
 
+Json Playtest::Lesson() {
+    using namespace Game::UI::Tutorial;
+    Json::List running;
+    for (const Scenario* const lesson : Scenarios::All())
+        if (lesson->IsRunning())
+            running.push_back(lesson->ScenarioName());
+    Json::Object told{{"running", std::move(running)}};
+    if (const auto* const speech = Scenes::Current().FindFirst<TutorialSpeechModal>())
+        told.push_back({"says", speech->Message()});
+    if (const auto* const finger = Scenes::Current().FindFirst<Finger>())
+        told.push_back({"pointsAt", finger->Object().Parent()->Path()});
+    told.push_back({"timeScale", game->Loop().timeScale});
+    return told;
+}
+
 Json Playtest::Log() {
     static constexpr const char* Levels[] = {"info", "warning", "error", "exception"};
     const auto& entries = Engine::Log::Entries();
@@ -391,6 +421,8 @@ Json Playtest::Do(std::string_view command) {
         return Units();
     if (verb == "unit")
         return Unit(rest);
+    if (verb == "lesson")
+        return Lesson();
     if (verb == "read") {
         const std::string_view field = TakeLast(rest);
         return Read(rest, field);

@@ -22,6 +22,7 @@ class SceneObject;
 
 class Playtest {
 public:
+    // New games begin without lessons, unless the settings say "lessons": true.
     explicit Playtest(Engine::ProgramOptions options);
     // Ends the game as closing the window does.
     ~Playtest();
@@ -56,6 +57,8 @@ public:
     Engine::Json Units();
     // The same for one of them, with the story of how he came to it. He goes by the name that the log gives him.
     Engine::Json Unit(std::string_view name);
+    // The lessons that are running, what is said, what the glove points at, and how fast the game's clock runs.
+    Engine::Json Lesson();
     // What was logged since the last call.
     Engine::Json Log();
 

@@ -29,6 +29,7 @@ void RegisterResearch();
 void RegisterRewards();
 void RegisterSchedule();
 void RegisterSettings();
+void RegisterTutorial();
 void RegisterUnits();
 
 void RegisterClasses() {
@@ -50,6 +51,7 @@ void RegisterClasses() {
     RegisterRewards();
     RegisterSchedule();
     RegisterSettings();
+    RegisterTutorial();
     RegisterUnits();
     Class::Register<LoadingScreen, TestButtons, UIScope, UIScope::SimpleModal, UIScope::ShopModal>();
     Operations::Register("Open", &LoadingScreen::Open);

@@ -6,6 +6,7 @@
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "Game/UI/Quests/QuestArchiveModal.h"
 #include "Game/UI/Settings/FeedbackUI.h"
+#include "Game/UI/Tutorial/Scenario.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ICustomModuleMechanic.h"
 #include "engine/scene/Scene.h"
@@ -31,6 +32,11 @@ void UIScope::Bind(Engine::Scope& scope) {
     if (auto* const feedback = Korvane::Services::FeedbackController::Instance())
         feedback->ShowReviewCustomAction = {this, &UIScope::ShowFeedback};
     scope.Get<Controller::QuestsController>().OnQuestArchived.AddListener(this, &UIScope::OnQuestArchived);
+    Tutorial::Scenarios::Instance().Init(scope);
+}
+
+void UIScope::OnDisable() {
+    Tutorial::Scenarios::Instance().End();
 }
 
 void UIScope::OnQuestArchived(Controller::QuestController* quest) {

@@ -53,6 +53,8 @@ public:
 
 protected:
     void Configure(Engine::Scope& scope) override;
+    // Lessons put back what they have changed, so everything has to be there still.
+    void OnDisable() override;
 
 private:
     void Bind(Engine::Scope& scope);

@@ -1,0 +1,64 @@
+#include "Game/UI/Tutorial/Build.h"
+
+#include "Core/Modals/ModalsController.h"
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeButton.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/UI/Modules/ModuleConstructionModal.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Locations/LocationView.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/runtime/FrameLoop.h"
+
+namespace Game::UI::Tutorial {
+
+using namespace Engine;
+using Korvane::Helpers::IntRange;
+
+Task<> Build::ExecuteAsync() {
+    DisableOnHUD(hudDisablePaths);
+    HideOnHUD(hudHidePaths);
+    co_await NextFrame();
+    View::ModuleView* const room = FindRoom();
+    if (!room)
+        co_return;
+    camera->SetTarget(&room->Object());
+    co_await Speach(IntRange(0, 0), 0.1);
+    co_await TapAsync(*room);
+    co_await BuyAsync(*room);
+    co_await Speach(IntRange(1, 1), 0.1);
+}
+
+View::ModuleView* Build::FindRoom() const {
+    for (View::ModuleView* const room : locationView->Get(roomModule))
+        if (!room->IsOwned() && room->Module().Descriptor().index <= roomModuleIndex)
+            return room;
+    return nullptr;
+}
+
+Task<> Build::BuyAsync(View::ModuleView& room) const {
+    const Ref<ModuleConstructionModal> construction = modals->Show<ModuleConstructionModal>(&room);
+    if (!construction)
+        throw std::runtime_error("ModuleConstructionModal");
+    const Ref<Core::CanvasModal> window = construction->Object().Get<Core::CanvasModal>();
+    {
+        const Locked locked(*window, construction->CloseButton());
+        // By then it has set the room's real price, and nobody has seen it.
+        co_await NextFrame(Phase::PreUpdate);
+        construction->FinishButton()->SetAction(Core::TradeButton::TradeAction::PayIfAvailable);
+        construction->BuildButton()->SetMoney(std::make_shared<Core::MoneyFree>());
+        const Passing<Finger> finger = PointAtButton(construction->BuildButton()->Object());
+        co_await construction->BuildButton()->OnTraded.Next();
+    }
+    // What takes no time to build leaves nothing to do in the window.
+    if (window && room.IsOwned())
+        window->Hide();
+    co_await CloseAsync(window, construction ? construction->CloseButton() : nullptr);
+}
+
+void Build::Describe(Description<Build>& d) {
+    d.Bases<PointingScenario>();
+    d.Authored<&Build::roomModule, &Build::roomModuleIndex>();
+}
+
+} // namespace Game::UI::Tutorial

@@ -1,0 +1,29 @@
+// "build": a hero has no room yet, and the next one is free.
+#pragma once
+
+#include "Game/Data/Ids/Ids.h"
+#include "Game/UI/Tutorial/PointingScenario.h"
+
+namespace Game::UI::Tutorial {
+
+class Build final : public PointingScenario {
+public:
+    std::string ScenarioName() const override { return "build"; }
+
+    // "roomModuleIndex": the last room that it may be.
+    static void Describe(Engine::Description<Build>& d);
+
+protected:
+    void Prepare() override {}
+    Engine::Task<> WaitForStartAsync() override { co_return; }
+    Engine::Task<> ExecuteAsync() override;
+
+private:
+    View::ModuleView* FindRoom() const;
+    Engine::Task<> BuyAsync(View::ModuleView& room) const;
+
+    Data::ModuleId* roomModule = nullptr;
+    int roomModuleIndex = 3;
+};
+
+} // namespace Game::UI::Tutorial

@@ -1,0 +1,80 @@
+#include "Game/UI/Tutorial/Finger.h"
+
+#include "engine/canvas/Canvas.h"
+#include "engine/scene/Tween.h"
+
+namespace Game::UI::Tutorial {
+
+using namespace Engine;
+
+void Finger::OnStart() {
+    Beckon();
+    Rectangle* const ring = light ? light->Get<Rectangle>() : nullptr;
+    if (!ring)
+        return;
+    // The light comes from the edges of the screen.
+    const Vector2 size = ring->sizeDelta;
+    ring->sizeDelta = size + Vector2{900, 900};
+    Tween::To(ring, &Rectangle::sizeDelta, size, 0.35).SetEase(Ease::OutQuad).SetUnscaled();
+    Tween::To(ring, &Rectangle::sizeDelta, size + Vector2{8, 8}, 0.8)
+        .SetEase(Ease::InOutSine)
+        .SetDelay(0.35)
+        .SetLoops(Tween::Endless, Loop::BackAndForth)
+        .SetUnscaled();
+}
+
+// To and fro, along itself.
+void Finger::Beckon() {
+    Rectangle* const hand = finger ? finger->Get<Rectangle>() : nullptr;
+    if (!hand)
+        return;
+    const Vector3 away = finger->LocalRotation() * Vector3{0, 12, 0};
+    Tween::To(hand, &Rectangle::anchoredPosition, hand->anchoredPosition + Vector2{away.x, away.y}, 0.5)
+        .SetEase(Ease::InOutSine)
+        .SetLoops(Tween::Endless, Loop::BackAndForth)
+        .SetUnscaled();
+}
+
+Finger& Finger::HideFinger() {
+    if (finger)
+        finger->SetActive(false);
+    return *this;
+}
+
+Finger& Finger::Rotate(float degrees) {
+    if (finger)
+        finger->SetLocalRotation(Quaternion::About({0, 0, 1}, degrees));
+    return *this;
+}
+
+Finger& Finger::Anhor(Vector2 point) {
+    if (Rectangle* const hand = finger ? finger->Get<Rectangle>() : nullptr)
+        hand->anchorMin = hand->anchorMax = {point.x, 1 - point.y};
+    return *this;
+}
+
+Finger& Finger::PinTop(bool onTop) {
+    if (canvas) {
+        canvas->overridesSorting = onTop;
+        return *this;
+    }
+    const Canvas* const above = Object().GetInParents<Canvas>();
+    if (onTop && above) {
+        canvas = &Object().Add<Canvas>();
+        canvas->overridesSorting = true;
+        canvas->sortingOrder = above->Order() + 1;
+        canvas->takesTouches = false;
+    }
+    return *this;
+}
+
+void Finger::Dispose() {
+    Object().Destroy();
+}
+
+void Finger::Describe(Description<Finger>& d) {
+    d.Bases<Component>();
+    d.Authored<&Finger::finger, &Finger::light>();
+}
+
+} // namespace Game::UI::Tutorial

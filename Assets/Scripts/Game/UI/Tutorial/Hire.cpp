@@ -1,0 +1,74 @@
+#include "Game/UI/Tutorial/Hire.h"
+
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeButton.h"
+#include "Game/Data/Units/UnitInfo.h"
+#include "Game/UI/Units/UnitStaffUI.h"
+#include "Game/UI/Units/UnitsStaffModal.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Locations/LocationView.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Selectable.h"
+
+namespace Game::UI::Tutorial {
+
+using namespace Engine;
+using Korvane::Helpers::IntRange;
+
+void Hire::CleanUp() {
+    ShowAll();
+    EnableAll();
+    PointingScenario::CleanUp();
+}
+
+Task<> Hire::ExecuteAsync() {
+    HUD()->Object().SetActive(true);
+    DisableOnHUD(hudDisablePaths);
+    if (const auto& focused = locationView->Get(cameraFocusModule); !focused.empty())
+        camera->SetTarget(&focused.front()->Object());
+    co_await Speach(IntRange(0, 3), 0.1);
+
+    const SceneObject* const panel = FindOnHUD(hudShowBottomPanelPath);
+    if (CanvasGroup* const group = panel ? panel->Get<CanvasGroup>() : nullptr)
+        group->alpha = 1;
+    co_await OpenAsync<UnitsStaffModal>(hudShowHireButtonPath, 165);
+    const Ref<UnitsStaffModal> staff = FindOpen<UnitsStaffModal>();
+    const Ref<Core::CanvasModal> window = staff->Object().Get<Core::CanvasModal>();
+    co_await HireAsync(staff);
+    co_await CloseAsync(window, staff ? staff->CloseButton() : nullptr);
+    co_await Speach(IntRange(4, 4), 0.1);
+}
+
+Task<> Hire::HireAsync(Ref<UnitsStaffModal> staff) const {
+    const Locked locked(*staff->Object().Get<Core::CanvasModal>(), staff->CloseButton());
+    co_await NextFrame();
+    staff->Highlight(unitToHire);
+    UnitStaffUI* const row = OfferOnly(*staff, unitToHire);
+    if (!row)
+        co_return;
+    const Passing<Finger> finger = PointAt(row->HireButton()->Object(), -62);
+    co_await row->HireButton()->OnTraded.Next();
+    OfferOnly(*staff, nullptr);
+}
+
+UnitStaffUI* Hire::OfferOnly(const UnitsStaffModal& staff, const Data::UnitId* unit) const {
+    UnitStaffUI* offered = nullptr;
+    for (UnitStaffUI* const row : staff.UnitUIs()) {
+        row->FireButton()->SetEnabled(false);
+        if (row->UnitInfo()->unit == unit && row->HireButton()->Object().IsActive())
+            offered = row;
+        else
+            row->HireButton()->Button()->SetEnabled(false);
+    }
+    if (offered)
+        offered->HireButton()->SetMoney(std::make_shared<Core::MoneyFree>());
+    return offered;
+}
+
+void Hire::Describe(Description<Hire>& d) {
+    d.Bases<PointingScenario>();
+    d.Authored<&Hire::unitToHire, &Hire::cameraFocusModule, &Hire::hudShowBottomPanelPath,
+               &Hire::hudShowHireButtonPath>();
+}
+
+} // namespace Game::UI::Tutorial

@@ -1,0 +1,77 @@
+#include "Game/UI/Tutorial/PointingScenario.h"
+
+#include "Game/UI/Controls/ButtonFX.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Locations/LocationView.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Selectable.h"
+
+namespace Game::UI::Tutorial {
+
+using namespace Engine;
+
+void PointingScenario::CleanUp() {
+    camera->SetFree(false);
+}
+
+Passing<Finger> PointingScenario::PointAt(SceneObject& element, float turn, const Template& prefab) {
+    Finger* const finger = prefab.Make(element).Get<Finger>();
+    finger->Rotate(turn).PinTop(true);
+    return Passing<Finger>(finger);
+}
+
+Task<> PointingScenario::TapAsync(View::ModuleView& room) const {
+    SceneObject& pointer = worldFingerPrefab.Make(room.Object());
+    pointer.SetPosition(room.Object().World().Point(room.LocalBounds().center));
+    const Passing<Finger> finger(pointer.Get<Finger>());
+    const Passing<AreaModal> area(modals->Show<AreaModal>());
+    area->SetArea({1, 0.381966f});
+    co_await area->OnTap.Next();
+}
+
+Passing<Finger> PointingScenario::PointAtButton(SceneObject& button) const {
+    Passing<Finger> finger = PointAt(button, -62);
+    finger->Anhor({0.95f, 0.4f});
+    return finger;
+}
+
+Passing<AreaModal> PointingScenario::ShowAreaBelowHUD() const {
+    Passing<AreaModal> area(modals->Show<AreaModal>());
+    area->SetArea({});
+    if (const Core::CanvasModal* const hud = HUD())
+        area->Object().GetOrAdd<Canvas>().sortingOrder = hud->DrawOrder() - 1;
+    return area;
+}
+
+Task<> PointingScenario::CloseAsync(Ref<Core::CanvasModal> window, Ref<Button> cross) const {
+    if (!window || !cross)
+        co_return;
+    const Passing<Finger> finger = PointAt(cross->Object(), -30);
+    co_await Until([&] { return !window; });
+}
+
+static void SetLocked(Core::CanvasModal* window, Button* cross, bool isLocked) {
+    if (window)
+        window->SetHideable(!isLocked);
+    if (ButtonFX* const effects = cross ? cross->Object().Get<ButtonFX>() : nullptr)
+        effects->SetEnabled(!isLocked);
+}
+
+PointingScenario::Locked::Locked(Core::CanvasModal& window, Button* cross) : window(&window), cross(cross) {
+    SetLocked(&window, cross, true);
+}
+
+PointingScenario::Locked::~Locked() {
+    SetLocked(window.Get(), cross.Get(), false);
+}
+
+void PointingScenario::Describe(Description<PointingScenario>& d) {
+    d.Bases<Scenario>();
+    d.Authored<&PointingScenario::hudHidePaths, &PointingScenario::hudDisablePaths,
+               &PointingScenario::worldFingerPrefab, &PointingScenario::canvasFingerPrefab,
+               &PointingScenario::hudFingerPrefab>();
+    d.Injected(&PointingScenario::camera);
+    d.Injected(&PointingScenario::locationView);
+}
+
+} // namespace Game::UI::Tutorial

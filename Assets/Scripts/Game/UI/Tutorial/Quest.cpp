@@ -1,0 +1,64 @@
+#include "Game/UI/Tutorial/Quest.h"
+
+#include "Core/Time/AbsenceController.h"
+#include "Game/Controller/Garbage/GarbageController.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/UI/Bank/BankUI.h"
+#include "Game/UI/Tutorial/TutorialSpeechModal.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Locations/LocationView.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/scene/Tween.h"
+
+namespace Game::UI::Tutorial {
+
+using namespace Engine;
+
+// Nobody is welcomed back in the middle of the first lessons.
+void Quest::Prepare() {
+    HideOnHUD(hudHidePaths);
+    bankUI->SetEnabled(false);
+}
+
+void Quest::CleanUp() {
+    PointingScenario::CleanUp();
+    locationView->Location().Absence().Reset();
+    bankUI->SetEnabled(true);
+    garbage->SetEnabled(true);
+}
+
+Task<> Quest::ExecuteAsync() {
+    garbage->SetEnabled(false);
+    co_await NextFrame(Phase::Update, 3);
+    const Ref<SceneObject> quest = FindOnHUD(hudQuestPath);
+    if (!quest)
+        co_return;
+    co_await SpeakAsync(quest);
+    if (const auto& last = locationView->Get(outroModule); !last.empty())
+        camera->SetTarget(&last.front()->Object());
+    co_await Delay(0.5);
+}
+
+Task<> Quest::SpeakAsync(Ref<SceneObject> quest) {
+    const Passing<TutorialSpeechModal> speech(ShowSpeechModal(), "No speech modal");
+    speech->SetTitle("tutor_title");
+    co_await NextFrame();
+    const SceneObject* const quests = FindOnHUD(hudQuestsPath);
+    if (CanvasGroup* const group = quests ? quests->Get<CanvasGroup>() : nullptr) {
+        Tween::KillAll(group);
+        Tween::To(group, &CanvasGroup::alpha, 1, 0.25);
+    }
+    speech->SetMessage(GetLocalizationId(0));
+    const Passing<Finger> light = PointAt(*quest);
+    light->HideFinger();
+    co_await speech->OnNext.Next();
+}
+
+void Quest::Describe(Description<Quest>& d) {
+    d.Bases<PointingScenario>();
+    d.Authored<&Quest::outroModule, &Quest::hudQuestsPath, &Quest::hudQuestPath>();
+    d.Injected(&Quest::bankUI);
+    d.Injected(&Quest::garbage);
+}
+
+} // namespace Game::UI::Tutorial

@@ -1,0 +1,26 @@
+#include "Game/UI/Tutorial/AreaModal.h"
+#include "Game/UI/Tutorial/Build.h"
+#include "Game/UI/Tutorial/CutsceneModal.h"
+#include "Game/UI/Tutorial/Finger.h"
+#include "Game/UI/Tutorial/Hire.h"
+#include "Game/UI/Tutorial/Quest.h"
+#include "Game/UI/Tutorial/Registration.h"
+#include "Game/UI/Tutorial/Speaker.h"
+#include "Game/UI/Tutorial/TutorialSpeechModal.h"
+#include "Game/UI/Tutorial/Upgrade.h"
+
+namespace Game::UI {
+
+using namespace Tutorial;
+using Engine::Class;
+using Engine::Operations;
+
+void RegisterTutorial() {
+    Class::Register<TutorialSpeechModal, Speaker, Finger, AreaModal, CutsceneModal>();
+    Class::Register<Scenarios, Scenario, PointingScenario>();
+    Class::Register<Registration, Build, Upgrade, Hire, Tutorial::Quest>();
+    Operations::Register("Next", &TutorialSpeechModal::Next);
+    Operations::Register("Tap", &AreaModal::Tap);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,94 @@
+// Steward Pip shows a newcomer around, and nobody gets stuck in his lessons.
+#include "tools/playtest/Playtest.h"
+
+#include "Core/Trade/TradeSlot.h"
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Data/TutorialSlot.h"
+#include "Game/UI/Tutorial/AreaModal.h"
+#include "Game/UI/Tutorial/CutsceneModal.h"
+#include "Game/UI/Tutorial/Finger.h"
+#include "Game/UI/Tutorial/TutorialSpeechModal.h"
+#include "engine/canvas/Rectangle.h"
+#include "engine/scene/Scene.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+using namespace Game::UI::Tutorial;
+using Engine::Scenes;
+using testing::ElementsAre;
+
+namespace {
+
+struct LessonsTest : testing::Test {
+    ~LessonsTest() override {
+        for (const Engine::LogEntry& entry : Engine::Log::Entries())
+            EXPECT_LT(entry.level, Engine::LogLevel::Warning) << entry.text;
+    }
+
+    static Engine::Scope& Logic() { return Scenes::Current().FindFirst<Controller::ControllerScope>()->Container(); }
+    static const std::vector<std::string>& Finished() { return Logic().Get<Data::TutorialSlot>().finishedScenarios; }
+
+    static double Gems() { return Logic().Get<Core::TradeSlot>().GetMoney("Hard"); }
+
+    // Reads on, or taps what the glove points at.
+    void Obey() {
+        if (const auto* const speech = Scenes::Current().FindFirst<TutorialSpeechModal>()) {
+            playtest.Tap(speech->Object().Path());
+            return;
+        }
+        const auto* const finger = Scenes::Current().FindFirst<Finger>();
+        const auto* const area = Scenes::Current().FindFirst<AreaModal>();
+        if (finger && finger->Object().Parent()->Get<Engine::Rectangle>())
+            playtest.Tap(finger->Object().Parent()->Path());
+        else if (area)
+            playtest.Tap(area->Object().Path() + "/Area");
+    }
+    void ObeyFor(double seconds, size_t lessons = 5) {
+        for (double passed = 0; passed < seconds && Finished().size() < lessons; passed += 1) {
+            playtest.Frames(20, 0.05);
+            Obey();
+        }
+    }
+
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path(), .settings = R"({"lessons": true})", .seed = 1}};
+};
+
+TEST_F(LessonsTest, LeadTheObedientPlayerThroughTheFirstMinutes) {
+    playtest.Seconds(5);
+    const double gems = Gems();
+    ObeyFor(180);
+    EXPECT_THAT(Finished(), ElementsAre("registration", "build", "upgrade", "hire", "quest"));
+    EXPECT_EQ(Engine::FrameLoop::Current().timeScale, 1);
+    EXPECT_EQ(Gems(), gems);
+}
+
+// A kill is a start without a save, a restart a start with one.
+TEST_F(LessonsTest, GoOnAfterEveryStart) {
+    for (int lesson = 0; lesson < 5; lesson++) {
+        playtest.Restart();
+        playtest.Seconds(7);
+        ObeyFor(90, size_t(lesson) + 1);
+        ASSERT_EQ(Finished().size(), size_t(lesson) + 1);
+    }
+}
+
+TEST_F(LessonsTest, ASkippedFilmIsOverAtOnceAndTheGameRunsOnAsUsual) {
+    playtest.Seconds(5);
+    while (!Scenes::Current().FindFirst<CutsceneModal>()) {
+        playtest.Seconds(1);
+        Obey();
+    }
+    playtest.Seconds(1); // else the first tap still belongs to what Pip said
+    const std::string film = Scenes::Current().FindFirst<CutsceneModal>()->Object().Path();
+    playtest.Tap(film);
+    playtest.Tap(film);
+    EXPECT_EQ(Engine::FrameLoop::Current().timeScale, 25);
+    playtest.Seconds(2);
+    EXPECT_NE(Engine::FrameLoop::Current().timeScale, 25);
+    EXPECT_TRUE(Scenes::Current().FindFirst<TutorialSpeechModal>());
+}
+
+} // namespace
