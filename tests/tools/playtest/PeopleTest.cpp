@@ -373,6 +373,8 @@ TEST_F(PeopleTest, AGlanceTellsHowEverybodyIs) {
 
 TEST_F(PeopleTest, EveryKindFitsItsWindowInEveryLanguage) {
     using namespace Korvane::Localization;
+    for (const char* const stroller : {"Cleaner", "Builder"}) // would stand before those who are tapped
+        Units().Remove(Data::UnitIds::TryGet(stroller));
     for (const SystemLanguage language : Localizator::Languages()) {
         Localizator::SetLanguage(language);
         for (const auto& [button, window] :
