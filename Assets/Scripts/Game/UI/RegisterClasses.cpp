@@ -15,6 +15,7 @@ using Engine::Class;
 using Engine::Operations;
 
 // Each folder makes its own classes known, in its Register.cpp.
+void RegisterArena();
 void RegisterBank();
 void RegisterControls();
 void RegisterHUD();
@@ -37,6 +38,7 @@ void RegisterClasses() {
     Korvane::Services::RegisterFeedback();
     Korvane::TestingGameplay::RegisterTestPanel();
     Korvane::WebViewFaq::RegisterHelpPages();
+    RegisterArena();
     RegisterBank();
     RegisterControls();
     RegisterHUD();

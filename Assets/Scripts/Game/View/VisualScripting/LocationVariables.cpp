@@ -1,7 +1,10 @@
 #include "Game/View/VisualScripting/LocationVariables.h"
 
+#include "Game/Controller/Arena/FightingArenaController.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
+#include "Game/Data/Arena/FightingArenaInfo.h"
 #include "Game/Data/Schedule/JobInfo.h"
 #include "Game/Data/Units/UnitState.h"
 #include "Game/View/Locations/LocationView.h"
@@ -32,6 +35,14 @@ Engine::Task<> LocationVariables::KeepAsync() {
     for (const auto& job : schedule->ActiveJobs())
         Add(activeJobs, IdOf(job.get()));
     schedule->OnJobFinished.AddListener(this, [this](JobController* job) { Remove(activeJobs, IdOf(job)); });
+
+    schedule->OnJobStarted.AddListener(this, &LocationVariables::UpdateArenaMode);
+    schedule->OnJobFinished.AddListener(this, &LocationVariables::UpdateArenaMode);
+    UpdateArenaMode();
+
+    research->OnResearchStart.AddListener(this, [this] { variables->Set("isAnyResearching", true); });
+    research->OnResearchEnd.AddListener(this, [this] { variables->Set("isAnyResearching", false); });
+    variables->Set("isAnyResearching", research->IsAnyResearching());
 
     variables->Set("usables", locationView->GetInteractableModules<UsableModule>());
     variables->Set("constructables", locationView->GetInteractableModules<ConstructableModule>());
@@ -66,12 +77,19 @@ void LocationVariables::Remove(const List& list, const GraphValue& value) {
     std::erase(*list, value);
 }
 
+void LocationVariables::UpdateArenaMode() {
+    const Data::FightingArenaModeInfo* const mode = arena->CurrentModeInfo();
+    variables->Set("arenaModeId", mode ? mode->ModeId() : nullptr);
+}
+
 void LocationVariables::Describe(Engine::Description<LocationVariables>& d) {
     d.Bases<Component>();
     d.Authored<&LocationVariables::variables>();
     d.Injected(&LocationVariables::locationView);
     d.Injected(&LocationVariables::unitsView);
     d.Injected(&LocationVariables::schedule);
+    d.Injected(&LocationVariables::arena);
+    d.Injected(&LocationVariables::research);
 }
 
 } // namespace Game::View::VisualScripting

@@ -3,6 +3,7 @@
 #include "FSM/GetUseModule.h"
 #include "FSM/Shuffler.h"
 #include "Game/Controller/Schedule/JobController.h"
+#include "Game/Data/Arena/FightingArenaInfo.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Schedule/JobInfo.h"
 #include "Game/View/Battles/Fightable.h"
@@ -152,6 +153,8 @@ void RegisterVariables() {
     GraphTable::Variable<std::vector<Data::JobId*>>("location.activeJobIds");
     GraphTable::Variable<std::vector<UnitView*>>("location.guestsOnRegistration");
     GraphTable::Variable<std::vector<UnitView*>>("location.moduledUnits");
+    GraphTable::Variable<Data::ArenaModeId*>("location.arenaModeId");
+    GraphTable::Variable<bool>("location.isAnyResearching");
 }
 
 } // namespace
