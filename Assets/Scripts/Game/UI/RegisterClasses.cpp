@@ -17,6 +17,7 @@ using Engine::Operations;
 // Each folder makes its own classes known, in its Register.cpp.
 void RegisterArena();
 void RegisterBank();
+void RegisterBattles();
 void RegisterControls();
 void RegisterHUD();
 void RegisterItems();
@@ -40,6 +41,7 @@ void RegisterClasses() {
     Korvane::WebViewFaq::RegisterHelpPages();
     RegisterArena();
     RegisterBank();
+    RegisterBattles();
     RegisterControls();
     RegisterHUD();
     RegisterItems();
