@@ -7,15 +7,7 @@
 namespace Game::UI {
 
 void BattlesUI::OnStart() {
-    battles->OnBattleStarted.AddListener(this, &BattlesUI::ShowStartBattle);
-    // Those that began while the player was elsewhere.
-    for (auto* const battle : battles->NecessityBattles())
-        ShowStartBattle(battle);
-}
-
-void BattlesUI::ShowStartBattle(Controller::IBattleController* battle) {
-    if (auto* const groups = dynamic_cast<Controller::GroupsBattleController*>(battle))
-        groups->Outcome().OnChanged.AddListener(this, [this, battle] { ShowFinishBattle(battle); });
+    battles->OnBattleFinished.AddListener(this, &BattlesUI::ShowFinishBattle);
 }
 
 void BattlesUI::ShowFinishBattle(Controller::IBattleController* battle) {

@@ -15,7 +15,6 @@ namespace Game::UI {
 
 class BattlesUI final : public Engine::Component {
 public:
-    void ShowStartBattle(Controller::IBattleController* battle);
     void ShowFinishBattle(Controller::IBattleController* battle);
 
     static void Describe(Engine::Description<BattlesUI>& d);

@@ -1,13 +1,15 @@
 #include "Game/UI/Battles/BattleOutcomeModal.h"
 #include "Game/UI/Battles/BattlesUI.h"
+#include "Game/UI/Battles/IsolatorOverlay.h"
 #include "Game/UI/Battles/Puff.h"
+#include "Game/UI/Battles/QuarterModal.h"
 
 namespace Game::UI {
 
 using Engine::Class;
 
 void RegisterBattles() {
-    Class::Register<BattleOutcomeModal, BattlesUI, Puff>();
+    Class::Register<BattleOutcomeModal, BattlesUI, IsolatorOverlay, Puff, QuarterModal>();
 }
 
 } // namespace Game::UI
