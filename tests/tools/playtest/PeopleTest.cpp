@@ -360,6 +360,7 @@ TEST_F(PeopleTest, AGlanceTellsHowEverybodyIs) {
     EXPECT_EQ(danger(), 1);
     playtest.Seconds(0.05);
     EXPECT_NE(angry.Right().y, upright.y) << "it shakes";
+    playtest.Press(Engine::Key::Back); // another window tells of their brawl
     Units().Remove(legend.Unit());
     Units().Remove(guest.Unit());
     playtest.Seconds(1);
