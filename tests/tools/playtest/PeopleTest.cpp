@@ -203,7 +203,7 @@ TEST_F(PeopleTest, SignsTellWhySomebodyBehavesSo) {
     const std::string character = std::string(Window) + "/Panel/Character/";
     EXPECT_EQ(TextOf(character + "Profile/Texts/Name"), "Daydreamer");
     EXPECT_FALSE(Find(character + "Texts")->IsActive());
-    const SceneObject& trait = *Find(character + "Profile/Traits")->Children().front()->Find("Icon");
+    const SceneObject& trait = *Find(character + "Profile/Traits")->Children().back()->Find("Icon");
     const auto isSwinging = [&] {
         const float before = trait.LocalScale().x;
         playtest.Seconds(0.1);

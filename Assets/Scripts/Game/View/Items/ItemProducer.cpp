@@ -50,7 +50,8 @@ CartController* ItemProducer::TryGetCart() const {
     for (const Data::CartId* const id : carts) {
         const CartView* const view = cartsView->TryGet(id);
         CartController* const cart = cartsView->Carts().TryGet(id);
-        if (view && cart && !cart->IsFull() && view->RequiredModule() && view->RequiredModule()->IsOwned())
+        const ModuleView* const required = view ? view->RequiredModule() : nullptr;
+        if (view && cart && !cart->IsFull() && (!required || required->IsOwned()))
             open.push_back(cart);
     }
     const auto emptiest = std::ranges::min_element(open, {}, &CartController::ItemsCount);
