@@ -17,6 +17,10 @@
 #include "Game/Data/Units/UnitsGroupInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
 #include "Game/UI/Units/Portrait.h"
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsDeliveryView.h"
+#include "Game/View/Units/UnitsView.h"
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Selectable.h"
 #include "packages/helpers/Extensions/ExtensionsObject.h"
@@ -145,7 +149,15 @@ void UnitStaffUI::BuyUnit(const Core::Money& price, bool success) {
     if (dynamic_cast<const Core::MoneyFree*>(price.get()))
         groups->TakeQuota(unitInfo->Group());
     Count(hiredParamId);
+    unitsView->OnUnitViewAdded.AddListener(this, &UnitStaffUI::Land);
     units->Add(unitInfo->unit, true);
+    unitsView->OnUnitViewAdded.RemoveListeners(this);
+}
+
+// New staff comes on foot, from where the guests arrive.
+void UnitStaffUI::Land(View::UnitView* unit) {
+    if (const auto* const delivery = locationView->Object().GetInChildren<View::UnitsDeliveryView>())
+        unit->TrySpawn(delivery->SpawnPlace().Position());
 }
 
 void UnitStaffUI::RemoveUnit() {
@@ -174,6 +186,8 @@ void UnitStaffUI::Describe(Engine::Description<UnitStaffUI>& d) {
     d.Injected(&UnitStaffUI::arena);
     d.Injected(&UnitStaffUI::schedule);
     d.Injected(&UnitStaffUI::paramsInfo);
+    d.Injected(&UnitStaffUI::locationView);
+    d.Injected(&UnitStaffUI::unitsView);
 }
 
 } // namespace Game::UI

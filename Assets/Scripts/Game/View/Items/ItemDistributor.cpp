@@ -20,16 +20,15 @@ void ItemDistributor::OnStart() {
         interactable->WatchActions(this, &ItemDistributor::Serve);
 }
 
+// He takes what is there when he leaves: on his way here the cart may have been filled or emptied.
 void ItemDistributor::Serve(IAction* action) {
     auto* const unit = dynamic_cast<UnitView*>(action->ActorView());
     if (!unit || !unit->IsContained(*targetUnitsGroup))
         return;
-    CartController* const cart = TryChooseCart(sourceCartIds);
-    ItemId* const item = cart ? ChooseItem(*cart) : nullptr;
-    if (!item)
-        return;
-    action->isActive.OnChanged.AddListener(this, [=, unit = Engine::Ref<UnitView>(unit)](bool isActive) {
-        if (!isActive && unit && cart->TakeItem(item))
+    action->isActive.OnChanged.AddListener(this, [this, unit = Engine::Ref<UnitView>(unit)](bool isActive) {
+        CartController* const cart = !isActive && unit ? TryChooseCart(sourceCartIds) : nullptr;
+        ItemId* const item = cart ? ChooseItem(*cart) : nullptr;
+        if (item && cart->TakeItem(item))
             unit->AddItem(item);
     });
 }

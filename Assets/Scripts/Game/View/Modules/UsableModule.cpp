@@ -70,7 +70,7 @@ void UsableModule::ApplyInProgress(bool isInProgress) {
     const bool isForAll = mode == InteractionMode::Collective || mode == InteractionMode::Solo;
     if (isForAll || !isInProgress)
         for (const auto& usage : Usages())
-            usage->inProgress.Set(isInProgress);
+            usage->inProgress.Set(isInProgress && usage->isActive); // others are still on their way
 }
 
 bool UsableModule::IsRelatedModuleAtWork() const {

@@ -22,6 +22,8 @@ public:
 
     // Called when it is there.
     void SetArrivalAnimated();
+    // Where units set foot on the ground.
+    Engine::SceneObject& SpawnPlace() const { return spawnPlace ? *spawnPlace : Object(); }
 
     // "animator"; "spawnPlace": where units appear; "spawnDuration": seconds for each of them.
     static void Describe(Engine::Description<UnitsDeliveryViewBase>& d);
@@ -35,7 +37,6 @@ protected:
     void Departure();
 
     void Spawn(UnitView* unit);
-    Engine::SceneObject& SpawnPlace() const { return spawnPlace ? *spawnPlace : Object(); }
     double PreSpawnDelay() const;
     double PostSpawnDelay() const;
 

@@ -78,9 +78,11 @@ protected:
         location->Step();
         return unit;
     }
-    bool Use(UnitView& unit, const char* kind) {
+    bool Use(UnitView& unit, const char* kind, const std::function<void()>& onTheWay = {}) {
         if (!unit.TryUseAny(ModuleIds::TryGet(kind), MoveSpeed::Run))
             return false;
+        if (onTheWay)
+            onTheWay();
         location->Wait([&] { return unit.ActionValue() && unit.ActionValue()->isActive; });
         location->program.Loop().Run(11, 0.05);
         EXPECT_EQ(unit.ActionValue(), nullptr);
@@ -127,11 +129,15 @@ TEST_F(Goods, AreFetchedAndEaten) {
     Use(hero, "DinningRoom");
     EXPECT_EQ(food, 50) << "the table is bare";
 
-    Cart("FoodCart").AddItem(porridge);
-    Cart("FoodCart").AddItem(porridge);
+    const auto fill = [&] {
+        Cart("FoodCart").AddItem(porridge);
+        Cart("FoodCart").AddItem(porridge);
+    };
+    fill();
     Use(cook, "Sector");
     EXPECT_EQ(cook.UsingItem(), nullptr);
-    Use(hero, "Sector");
+    Cart("FoodCart").Clear();
+    Use(hero, "Sector", fill);
     EXPECT_EQ(hero.UsingItem(), porridge);
     EXPECT_EQ(Cart("FoodCart").ItemsCount(), 1);
     Use(hero, "DinningRoom");

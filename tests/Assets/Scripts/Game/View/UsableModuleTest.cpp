@@ -61,8 +61,11 @@ struct Usables : testing::Test {
 
 TEST_F(Usables, ServeEverybodyOnHisOwn) {
     Open(Module("Solo"));
+    const auto coming = std::static_pointer_cast<Usage>(module->TryStartAction(*actor, Picking::Fast));
     const auto first = Use();
     EXPECT_TRUE(first->InProgress());
+    EXPECT_FALSE(coming->InProgress()) << "nobody is served on his way";
+    coming->Dispose();
     Pass(50);
     const auto second = Use();
     Pass(25);
@@ -80,7 +83,7 @@ TEST_F(Usables, ServeEverybodyOnHisOwn) {
     EXPECT_TRUE(second->InProgress());
     second->Dispose();
     EXPECT_FALSE(second->InProgress());
-    EXPECT_EQ(*module->Entity().Module().TryGetParam(Data::ParamIds::TryGet("CleanDuration")), 2);
+    EXPECT_EQ(*module->Entity().Module().TryGetParam(Data::ParamIds::TryGet("CleanDuration")), 3);
 
     module->Entity().Module().Reset();
     EXPECT_EQ(module->TryStartAction(*actor, Picking::Fast), nullptr);
