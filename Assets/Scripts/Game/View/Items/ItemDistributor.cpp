@@ -58,7 +58,7 @@ ItemId* FoodDistributor::ChooseItem(const Controller::IItemsContainer& container
 
 CartController* FoodDistributor::TryChooseCart(const std::vector<Data::CartId*>& availableCartIds) {
     CartController* const cart = ItemDistributor::TryChooseCart(availableCartIds);
-    if (!cart && !std::exchange(showedMessage, true))
+    if (!cart && schedule->IsTimeFor(info->eatJobId) && !std::exchange(showedMessage, true))
         messageSender->Send(*info->notEnoughFoodMessage);
     return cart;
 }
