@@ -27,9 +27,10 @@ function(house_library folder)
     target_link_libraries(${name} ${scope} ${arg_LINKS})
 endfunction()
 
-# tests/engine/runtime holds the tests of engine/runtime. A folder without tests has no program.
+# tests/engine/runtime holds the tests of engine/runtime. A folder without tests has no program. Long ones run as several
+# SHARDS side by side.
 function(house_tests folder)
-    cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "LINKS")
+    cmake_parse_arguments(PARSE_ARGV 1 arg "" "SHARDS" "LINKS")
     house_name(${folder} name)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
     if(NOT sources)
@@ -37,7 +38,18 @@ function(house_tests folder)
     endif()
     add_executable(test_${name} ${sources})
     target_link_libraries(test_${name} PRIVATE ${arg_LINKS} project_path GTest::gmock GTest::gtest_main)
-    add_test(NAME ${name} COMMAND test_${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
-    # The game speaks the computer's language; the tests read English.
-    set_tests_properties(${name} PROPERTIES TIMEOUT 600 ENVIRONMENT "LC_ALL=en_US.UTF-8;LANGUAGE=")
+    if(NOT arg_SHARDS)
+        set(arg_SHARDS 1)
+    endif()
+    foreach(shard RANGE 1 ${arg_SHARDS})
+        set(test ${name})
+        if(arg_SHARDS GREATER 1)
+            set(test ${name}_${shard})
+        endif()
+        math(EXPR index "${shard} - 1")
+        add_test(NAME ${test} COMMAND test_${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+        # The game speaks the computer's language; the tests read English.
+        set_tests_properties(${test} PROPERTIES TIMEOUT 600 ENVIRONMENT
+            "LC_ALL=en_US.UTF-8;LANGUAGE=;GTEST_TOTAL_SHARDS=${arg_SHARDS};GTEST_SHARD_INDEX=${index}")
+    endforeach()
 endfunction()
