@@ -17,6 +17,7 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ConstructionsController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Muster/RoyalMusterController.h"
 #include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
 #include "Game/Controller/Profiles/ProfilesController.h"
@@ -37,6 +38,7 @@
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Messages/GameMessage.h"
+#include "Game/Data/Muster/RoyalMusterInfo.h"
 #include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Profiles/ProfilesInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
@@ -88,6 +90,7 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.Single<CartsController>();
     scope.EntryPoint<BankController>();
     scope.EntryPoint<BonusesController>();
+    scope.EntryPoint<RoyalMusterController>();
     scope.EntryPoint<ResearchController>();
     scope.EntryPoint<DecorationsController>();
     scope.EntryPoint<QuestsController>();

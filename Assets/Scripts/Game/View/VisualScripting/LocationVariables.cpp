@@ -1,6 +1,7 @@
 #include "Game/View/VisualScripting/LocationVariables.h"
 
 #include "Game/Controller/Arena/FightingArenaController.h"
+#include "Game/Controller/Muster/RoyalMusterController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
@@ -43,6 +44,10 @@ Engine::Task<> LocationVariables::KeepAsync() {
     research->OnResearchStart.AddListener(this, [this] { variables->Set("isAnyResearching", true); });
     research->OnResearchEnd.AddListener(this, [this] { variables->Set("isAnyResearching", false); });
     variables->Set("isAnyResearching", research->IsAnyResearching());
+
+    royalMuster->OnMusterEvent.AddListener(this,
+                                           [this](bool isActive) { variables->Set("isCoahingProgress", isActive); });
+    variables->Set("isCoahingProgress", royalMuster->IsCoachingProgress());
 
     variables->Set("usables", locationView->GetInteractableModules<UsableModule>());
     variables->Set("constructables", locationView->GetInteractableModules<ConstructableModule>());
@@ -90,6 +95,7 @@ void LocationVariables::Describe(Engine::Description<LocationVariables>& d) {
     d.Injected(&LocationVariables::schedule);
     d.Injected(&LocationVariables::arena);
     d.Injected(&LocationVariables::research);
+    d.Injected(&LocationVariables::royalMuster);
 }
 
 } // namespace Game::View::VisualScripting

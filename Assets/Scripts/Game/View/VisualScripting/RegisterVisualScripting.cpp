@@ -39,12 +39,13 @@ constexpr auto Overload(R (UnitView::*method)(A...)) {
 }
 
 void RegisterEvents() {
-    GraphTable::Events<EventConstructionVacant, EventConstructionFinish, EventScheduleJobStart, EventScheduleJobFinish,
-                       EventUnitIntent, EventUnitPersistent, EventUnitPlaceActionStart, EventUnitPlaceActionFinish,
-                       EventUnitInteractUnitStart, EventUnitInteractUnitFinish, EventUnitUsingStart,
-                       EventUnitUsingFinish, EventUnitMoveStart, EventUnitMoveFinish, EventUnitInteractCartStart,
-                       EventUnitInteractCartFinish, EventUnitCleanStart, EventUnitCleanFinish, EventUnitGoStart,
-                       EventUnitCome, EventUnitFollowing, EventUnitFollowed, EventUnitModuled>();
+    GraphTable::Events<EventConstructionVacant, EventConstructionFinish, EventRoyalMuster, EventScheduleJobStart,
+                       EventScheduleJobFinish, EventUnitIntent, EventUnitPersistent, EventUnitPlaceActionStart,
+                       EventUnitPlaceActionFinish, EventUnitInteractUnitStart, EventUnitInteractUnitFinish,
+                       EventUnitUsingStart, EventUnitUsingFinish, EventUnitMoveStart, EventUnitMoveFinish,
+                       EventUnitInteractCartStart, EventUnitInteractCartFinish, EventUnitCleanStart,
+                       EventUnitCleanFinish, EventUnitGoStart, EventUnitCome, EventUnitFollowing, EventUnitFollowed,
+                       EventUnitModuled>();
 }
 
 // What a unit does until it does something else.
@@ -155,13 +156,14 @@ void RegisterVariables() {
     GraphTable::Variable<std::vector<UnitView*>>("location.moduledUnits");
     GraphTable::Variable<Data::ArenaModeId*>("location.arenaModeId");
     GraphTable::Variable<bool>("location.isAnyResearching");
+    GraphTable::Variable<bool>("location.isCoahingProgress");
 }
 
 } // namespace
 
 void RegisterVisualScripting() {
     Engine::RegisterGraph();
-    Engine::Class::Register<ScheduleEvents, BattleEvents, NecessitiesEvents, UnitBroker, UnitsBroker,
+    Engine::Class::Register<ScheduleEvents, RoyalMusterEvents, BattleEvents, NecessitiesEvents, UnitBroker, UnitsBroker,
                             LocationVariables>();
     RegisterEvents();
     RegisterVerbs();

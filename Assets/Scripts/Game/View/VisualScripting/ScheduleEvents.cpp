@@ -1,5 +1,6 @@
 #include "Game/View/VisualScripting/ScheduleEvents.h"
 
+#include "Game/Controller/Muster/RoyalMusterController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Schedule/JobInfo.h"
 #include "Game/View/VisualScripting/VisualScriptingEvents.h"
@@ -22,6 +23,15 @@ void ScheduleEvents::TriggerJobFinish(Controller::JobController* job) {
 void ScheduleEvents::Describe(Engine::Description<ScheduleEvents>& d) {
     d.Bases<Component>();
     d.Injected(&ScheduleEvents::schedule);
+}
+
+void RoyalMusterEvents::OnStart() {
+    royalMuster->OnMusterEvent.AddListener(this, [](bool isActive) { EventRoyalMuster::Trigger(isActive); });
+}
+
+void RoyalMusterEvents::Describe(Engine::Description<RoyalMusterEvents>& d) {
+    d.Bases<Component>();
+    d.Injected(&RoyalMusterEvents::royalMuster);
 }
 
 } // namespace Game::View::VisualScripting

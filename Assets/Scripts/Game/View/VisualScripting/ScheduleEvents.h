@@ -1,10 +1,11 @@
-// Tells the graphs of the units which jobs of the day begin and end.
+// Tells the graphs of the units which jobs of the day begin and end, and when recruits are called.
 #pragma once
 
 #include "engine/scene/Component.h"
 
 namespace Game::Controller {
 class JobController;
+class RoyalMusterController;
 class ScheduleController;
 } // namespace Game::Controller
 
@@ -22,6 +23,17 @@ private:
     void TriggerJobFinish(Controller::JobController* job);
 
     Controller::ScheduleController* schedule = nullptr; // injected
+};
+
+class RoyalMusterEvents final : public Engine::Component {
+public:
+    static void Describe(Engine::Description<RoyalMusterEvents>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    Controller::RoyalMusterController* royalMuster = nullptr; // injected
 };
 
 } // namespace Game::View::VisualScripting

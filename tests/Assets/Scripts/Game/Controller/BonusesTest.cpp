@@ -42,6 +42,7 @@ struct Bonuses : testing::Test {
     Bonuses() {
         content.Write("Resources/Ids/Bonuses.json", Kinds);
         content.Write("Resources/Infos/ResearchGeneralInfo.json", R"({"$type": "Game.Data.ResearchGeneralInfo"})");
+        content.Write("Resources/Infos/RoyalMusterInfo.json", R"({"$type": "Game.Data.RoyalMusterInfo"})");
         Restart();
     }
     void Restart() {

@@ -56,6 +56,7 @@ TEST(BonusView, ShowsItselfOnceTheBonusIsThere) {
     ids.Write("Resources/Ids/Bonuses.json", R"({"all": [{"name": "Ear", "$type": "Game.Data.RemoveAdsBonus"},
         {"name": "Night", "$type": "Game.Data.BankBonus"}]})");
     ids.Write("Resources/Infos/ResearchGeneralInfo.json", R"({"$type": "Game.Data.ResearchGeneralInfo"})");
+    ids.Write("Resources/Infos/RoyalMusterInfo.json", R"({"$type": "Game.Data.RoyalMusterInfo"})");
     Location location(
         R"({"name": "Trumpet", "BonusView": {"bonus": "Ear"}}, {"name": "Moon", "BonusView": {"bonus": "Night"}})",
         {.contentFolders = {ids.Path()}});

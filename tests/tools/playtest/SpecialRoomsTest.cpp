@@ -1,4 +1,4 @@
-// The windows of the arena, of the guards and of their brawls, in the real game.
+// The rooms that have windows of their own: the arena, the guard post, the muster yard; and how brawls end.
 #include "tools/playtest/Playtest.h"
 
 #include "Game/Controller/Arena/FightingArenaController.h"
@@ -6,6 +6,7 @@
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Muster/RoyalMusterController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
@@ -31,12 +32,13 @@ using Engine::Scenes;
 namespace {
 
 const std::string Arena = "FightingArenaModal(1)/Panel/", Outcome = "BattleOutcomeModal(1)/Panel/",
-                  Quarter = "QuarterModal(1)/Panel/";
+                  Quarter = "QuarterModal(1)/Panel/", Muster = "MusterModal(1)/Panel/",
+                  MusterStrip = "HUDModal(0)/Earnings/Clocks/MusterBonus/Panel/";
 
-class TroubleTest : public testing::Test {
+class SpecialRooms : public testing::Test {
 protected:
-    TroubleTest() { playtest.Seconds(6); }
-    ~TroubleTest() override {
+    SpecialRooms() { playtest.Seconds(6); }
+    ~SpecialRooms() override {
         for (const Engine::LogEntry& entry : Engine::Log::Entries())
             EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
     }
@@ -82,7 +84,7 @@ protected:
     Playtest playtest{{.saveFolder = player.Path()}};
 };
 
-TEST_F(TroubleTest, AHeraldLetsThePlayerChooseTheShowOfTheEvening) {
+TEST_F(SpecialRooms, AHeraldLetsThePlayerChooseTheShowOfTheEvening) {
     Own("FightingArena");
     Open("FightingArena");
     EXPECT_TRUE(IsSeen(Arena + "NoHerald") && IsSeen(Arena + "NoReward"));
@@ -106,7 +108,7 @@ TEST_F(TroubleTest, AHeraldLetsThePlayerChooseTheShowOfTheEvening) {
     EXPECT_TRUE(IsSeen(Arena + "NoHerald") && IsSeen(Arena + "NoReward"));
 }
 
-TEST_F(TroubleTest, AWindowTellsHowABrawlEnded) {
+TEST_F(SpecialRooms, AWindowTellsHowABrawlEnded) {
     DismissAllGuards();
     Enter("Guest");
     Brawl();
@@ -127,7 +129,7 @@ TEST_F(TroubleTest, AWindowTellsHowABrawlEnded) {
     playtest.Seconds(1);
 }
 
-TEST_F(TroubleTest, TheGuardPostShowsWhoWouldWin) {
+TEST_F(SpecialRooms, TheGuardPostShowsWhoWouldWin) {
     DismissAllGuards();
     Open("GuardPost");
     const auto share = [](const std::string& bar) { return Find(bar)->Get<Engine::Slider>()->GetNormalized(); };
@@ -141,6 +143,74 @@ TEST_F(TroubleTest, TheGuardPostShowsWhoWouldWin) {
     EXPECT_EQ(TextOf(Quarter + "Own/GuestsCount"), "Guests 2");
     EXPECT_EQ(Find(Quarter + "Own/Badges")->Children().size(), 1u);
     EXPECT_EQ(Find(Quarter + "Card/Stats")->Children().size(), 2u);
+}
+
+TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
+    Own("Training");
+    for (int i = 0; i < 5; i++)
+        Enter("Guest");
+    Open("Training");
+    Tap("RoyalMusterModal(1)/Panel/Own");
+    const std::string window = "MusterModal(2)/Panel/", recruits = window + "Choice/Recruits/";
+    EXPECT_TRUE(IsSeen(window + "NobodyTrains"));
+    Enter("Trainer");
+    playtest.Frames(2);
+    EXPECT_FALSE(CanBePressed(window + "Choice/Start") || CanBePressed(recruits + "Remove"));
+    for (int i = 0; i < 5; i++)
+        Tap(recruits + "Add");
+    EXPECT_FALSE(CanBePressed(recruits + "Add")) << "there are only five";
+    Tap(recruits + "Remove");
+    EXPECT_EQ(TextOf(recruits + "Chosen/Count"), "4 / 8");
+    EXPECT_EQ(TextOf(recruits + "Chosen/Ready"), "1 more are ready");
+    EXPECT_EQ(TextOf(window + "Choice/Times/Lasts/Texts/Value"), "40m");
+    Tap(window + "Choice/Start");
+    EXPECT_TRUE(IsSeen(window + "Training"));
+    playtest.Restart(0.5);
+    playtest.Seconds(7);
+    playtest.Press(Engine::Key::Back); // greets the player
+    playtest.Seconds(1);
+
+    Tap("HUDModal(0)/Dock/Muster");
+    EXPECT_EQ(TextOf(Muster + "Training/Force/Price"), " 14") << "half of it is left";
+    Tap(Muster + "Training/Force");
+    playtest.Seconds(1);
+    Tap(Muster + "Ready/Claim");
+    playtest.Seconds(1);
+    EXPECT_TRUE(IsSeen(Muster + "Running"));
+    EXPECT_EQ(TextOf(Muster + "Running/Progress/Timer").substr(0, 5), "00:39");
+    playtest.Restart(0.5);
+    playtest.Seconds(8);
+    EXPECT_EQ(TextOf(MusterStrip + "Time").substr(0, 4), "00:0") << "less than ten minutes are left";
+    EXPECT_TRUE(Logic<Controller::RoyalMusterController>().BonusIsActive());
+}
+
+TEST_F(SpecialRooms, EveryTextStaysInItsPlaceInEveryLanguage) {
+    using namespace Korvane::Localization;
+    for (const char* const module : {"FightingArena", "Training"})
+        Own(module);
+    Enter("FightPromoter");
+    Enter("Trainer");
+    Logic<Controller::FightingArenaController>().SetMode("Gala");
+    DismissAllGuards();
+    for (const SystemLanguage language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        const auto check = [&](const std::string& window) {
+            ExpectTextsInPlace(window + "(1)");
+            playtest.Press(Engine::Key::Back);
+            playtest.Seconds(1);
+            EXPECT_FALSE(Find(window + "(1)"));
+        };
+        for (const auto& [module, window] : {std::pair("FightingArena", "FightingArenaModal"),
+                                             {"GuardPost", "QuarterModal"},
+                                             {"Training", "RoyalMusterModal"}}) {
+            Open(module);
+            check(window);
+        }
+        Brawl();
+        check("BattleOutcomeModal");
+        Tap("HUDModal(0)/Dock/Muster");
+        check("MusterModal");
+    }
 }
 
 } // namespace

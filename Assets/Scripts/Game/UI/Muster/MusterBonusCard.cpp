@@ -1,0 +1,32 @@
+#include "Game/UI/Muster/MusterBonusCard.h"
+
+#include "Core/Modals/ModalsController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Data/Muster/RoyalMusterInfo.h"
+#include "Game/UI/Muster/MusterBonusDescriptionModal.h"
+#include "engine/canvas/Icon.h"
+#include "engine/canvas/Selectable.h"
+#include "packages/localization/LocalizeText.h"
+
+namespace Game::UI {
+
+void MusterBonusCard::OnStart() {
+    if (icon)
+        icon->SetName(paramBonusInfo->Icon());
+    if (button)
+        button->OnClick.AddListener(this, &MusterBonusCard::ShowDescription);
+    if (description)
+        description->SetID(paramBonusInfo->Id()->ToLocalizationId());
+}
+
+void MusterBonusCard::ShowDescription() {
+    modals->Show<MusterBonusDescriptionModal>(paramBonusInfo, param);
+}
+
+void MusterBonusCard::Describe(Engine::Description<MusterBonusCard>& d) {
+    d.Bases<Component>();
+    d.Authored<&MusterBonusCard::icon, &MusterBonusCard::button, &MusterBonusCard::description>();
+    d.Injected(&MusterBonusCard::modals);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,124 @@
+#include "Game/Controller/Muster/RoyalMusterController.h"
+
+#include "Core/Time/TimeController.h"
+#include "Game/Controller/Bonuses/BonusesController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Bonuses/Bonus.h"
+#include "Game/Data/Muster/RoyalMusterInfo.h"
+#include "Game/Data/Units/UnitState.h"
+#include "tests/Assets/Scripts/Game/Controller/Resort.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+
+using namespace Game;
+using namespace Game::Controller;
+using Engine::TimeSpan;
+using testing::ElementsAre;
+
+namespace {
+
+struct Muster : testing::Test {
+    Muster() { Restart(); }
+    void Restart() {
+        if (resort)
+            resort->Save();
+        resort.reset();
+        resort = std::make_unique<Resort>(Engine::ProgramOptions{.saveFolder = content / "saves", .startDate = date});
+        City().Open();
+        City()->SetActive(true);
+        Wait(4); // for the time server
+    }
+    void Wait(double seconds) { resort->program.Loop().Run(seconds, 0.5); }
+    Resort::Place City() { return (*resort)["City"]; }
+    RoyalMusterController& Controller() { return City().Get<RoyalMusterController>(); }
+    UnitsController& Units() { return City().Get<UnitsController>(); }
+    void Enter(int guests) {
+        while (guests--)
+            Units().Add(Data::UnitIds::TryGet("Guest"), true);
+    }
+    auto Recruits() {
+        return std::ranges::count_if(Units().All(), [](auto* unit) { return unit->State()->IsRecruits(); });
+    }
+    void Train(int count) {
+        Controller().RecruitsCount().Set(float(count));
+        Controller().StartMuster(3600);
+    }
+    double Remaining(const char* timer) {
+        return resort->Get<Core::TimeController>().TryGetTimer(timer).value_or(TimeSpan()).TotalSeconds();
+    }
+
+    ContentFolder content;
+    int64_t date = Engine::DateTime(2026, 12, 24, 18, 0, 0, Engine::DateKind::Utc).Ticks();
+    std::unique_ptr<Resort> resort;
+};
+
+} // namespace
+
+TEST_F(Muster, TrainsRecruitsForABonusThatOutlastsARestart) {
+    const double income = City().Param("MoneyGeneration");
+    std::vector<bool> told;
+    Controller().OnMusterEvent.AddListener(&Controller(), [&](bool isActive) { told.push_back(isActive); });
+    Enter(6);
+    EXPECT_EQ(Controller().GetRecruitsCount(), 6);
+    Train(4);
+    EXPECT_EQ(Recruits(), 4);
+    EXPECT_EQ(Controller().GetRecruitsCount(), 2);
+    EXPECT_TRUE(Controller().IsCoachingProgress());
+    Controller().ForceMuster();
+    Wait(2);
+    EXPECT_TRUE(Controller().IsCoachingComplete() && !Controller().IsCoachingProgress());
+    EXPECT_THAT(told, ElementsAre(true, false));
+
+    EXPECT_EQ(Controller().BonusTimeValue(), 2400);
+    Controller().ActivateBonus(Controller().BonusTimeValue());
+    EXPECT_TRUE(Controller().BonusIsActive() && !Controller().IsCoachingComplete());
+    const std::string given = Controller().TryGetParamBonus().second->Id()->Name();
+
+    date += TimeSpan(0, 30, 0).Ticks();
+    Restart();
+    EXPECT_TRUE(Controller().BonusIsActive());
+    EXPECT_EQ(Controller().TryGetParamBonus().second->Id()->Name(), given);
+    EXPECT_NEAR(Remaining(RoyalMusterController::BonusTimerId), 600, 10);
+    date += TimeSpan(0, 20, 0).Ticks();
+    Restart();
+    EXPECT_FALSE(Controller().BonusIsActive()) << "it ended while the game was closed";
+    EXPECT_EQ(Controller().RecruitsCount().Value(), 0);
+    EXPECT_TRUE(City().Get<BonusesController>().ActiveBonuses().empty());
+    EXPECT_NEAR(City().Param("MoneyGeneration"), income, 0.01);
+}
+
+TEST_F(Muster, GivesWhatItsPartsOfferAtTheirLevels) {
+    Enter(2);
+    Train(5);
+    EXPECT_EQ(Recruits(), 2) << "there are no more";
+    ModuleController &drum = City().Module("MusterDrum"), &course = City().Module("MusterCourse");
+    City().Module("Training").Upgrade();
+    EXPECT_EQ(Controller().ParamBonusesValidated().Count(), 3u);
+    drum.Upgrade();
+    course.Reset();
+    std::set<std::string> drawn;
+    for (int i = 0; i < 60; i++) {
+        Controller().ActivateBonus(60);
+        if (const auto [param, info] = Controller().TryGetParamBonus(); param)
+            for (const Data::Bonus* const bonus : info->Bonuses())
+                if (City().Get<BonusesController>().IsActive(*bonus))
+                    drawn.insert(bonus->Name());
+        Controller().TestClearBonus();
+    }
+    EXPECT_THAT(drawn, ElementsAre("MusterIncome2", "MusterTips1"));
+}
+
+TEST_F(Muster, FollowsWhatShortensTheTraining) {
+    Enter(1);
+    Train(1);
+    Controller().CoachingTimeParam()->SetBase(600);
+    EXPECT_NEAR(Remaining(RoyalMusterController::CoachingTimerId), 3000, 1);
+    Controller().CoachingTimeParam()->SetBase(300);
+    EXPECT_NEAR(Remaining(RoyalMusterController::CoachingTimerId), 3300, 1);
+    Controller().CoachingTimeParam()->SetBase(5000);
+    Wait(2);
+    EXPECT_TRUE(Controller().IsCoachingComplete());
+}
