@@ -21,6 +21,11 @@ static std::string Map(std::string_view text, wint_t (*map)(wint_t, locale_t), s
     std::string result;
     std::mbstate_t reading{}, writing{};
     while (!text.empty() && count-- > 0) {
+        if (text.front() > 0) {
+            result += char(map(wint_t(text.front()), Invariant()));
+            text.remove_prefix(1);
+            continue;
+        }
         wchar_t character = 0;
         const size_t length = std::mbrtowc(&character, text.data(), text.size(), &reading);
         if (length == 0 || length > text.size())

@@ -15,17 +15,15 @@ namespace {
 // Component classes by their names without namespaces.
 struct ComponentNames {
     std::map<std::string, std::vector<const Class*>> classes;
-    size_t known = 0;
 
     const Class& Find(const std::string& name) {
-        const std::vector<const Class*> registered = Class::DerivedFrom(Class::Of<Component>());
-        if (registered.size() != known) {
+        auto found = classes.find(name);
+        if (found == classes.end()) { // perhaps it has become known since
             classes.clear();
-            for (const Class* const each : registered)
+            for (const Class* const each : Class::DerivedFrom(Class::Of<Component>()))
                 classes[each->ShortName()].push_back(each);
-            known = registered.size();
+            found = classes.find(name);
         }
-        const auto found = classes.find(name);
         if (found == classes.end())
             throw std::invalid_argument("there is no component of that name");
         if (found->second.size() > 1)

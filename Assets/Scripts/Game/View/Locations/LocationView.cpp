@@ -33,6 +33,9 @@ void LocationView::OnStart() {
         Register(*view);
     for (ModuleDecoratorView* const view : Object().GetAllInChildren<ModuleDecoratorView>(true))
         Register(*view);
+    for (InteractablePlace* const place : Object().GetAllInChildren<InteractablePlace>(true))
+        if (!place->Object().GetInParents<ActionPath>())
+            interactablePlaces.emplace_back(place);
     location->RootModule().PostInit();
     for (ModuleView* const view : ModuleViews()) {
         std::vector<ModuleController*> forced;
@@ -95,8 +98,10 @@ ModuleDecoratorView* LocationView::TryGetDecorator(const Data::ModuleDescriptor&
 }
 
 std::vector<InteractablePlace*> LocationView::GetInteractablePlaces() const {
-    auto places = Object().GetAllInChildren<InteractablePlace>();
-    std::erase_if(places, [](const auto* place) { return place->Object().template GetInParents<ActionPath>(); });
+    std::vector<InteractablePlace*> places;
+    for (const auto& place : interactablePlaces)
+        if (place && place->IsActive())
+            places.push_back(place.Get());
     return places;
 }
 

@@ -55,7 +55,8 @@ public:
         return all;
     }
 
-    // Places in the scene where units can do something; not the stops of a path that belongs to another activity.
+    // Places in the scene where units can do something, as long as they are switched on; not the stops of a path that
+    // belongs to another activity.
     std::vector<InteractablePlace*> GetInteractablePlaces() const;
     // What can be carried about.
     std::vector<Moveable*> GetMoveables() const;
@@ -81,6 +82,7 @@ private:
     Engine::OrderedMap<const Data::ModuleId*, std::vector<ModuleView*>> namedModuleViews;
     Engine::OrderedMap<const Data::ModuleId*, std::vector<ModuleDecoratorView*>> namedDecoratorViews;
     std::vector<IInteractable*> interactableModules;
+    std::vector<Engine::Ref<InteractablePlace>> interactablePlaces;
 };
 
 } // namespace Game::View
