@@ -155,26 +155,28 @@ bool UnitView::TryQueue(const std::vector<UsableModule*>& usables, bool reuseOnC
     return false;
 }
 
-// Moves up with the line until the unit stands at its head, or somebody leads it away.
+// Moves up with the line until the unit has come to its head, or somebody leads it away. Who is first goes on to his
+// place, so that the next one finds room behind him.
 static Task<> WaitForTurn(UnitView& unit, QueueView::Ticket& ticket, Engine::CancellationToken) {
     Engine::NavAgent& agent = unit.Agent();
     constexpr float Near = Korvane::Helpers::Const::Tiny;
     const auto isNear = [](Vector3 a, Vector3 b, float square) { return Dot(a - b, a - b) < square; };
     Vector3 spot = ticket.WorldPosition();
+    bool isFirst = false;
     agent.Go(spot);
     const TemporalValue<bool> waiting(
         false,
         [&](bool isWaiting) {
-            if (!isWaiting && isNear(agent.Destination(), spot, Near))
+            if (!isWaiting && !isFirst && isNear(agent.Destination(), spot, Near))
                 agent.Go(agent.Position());
         },
         true);
-    while (!unit.IsFollowed().Value() &&
-           !(ticket.Index() == 0 && isNear(unit.Object().Position(), ticket.WorldPosition(), 1))) {
+    while (!unit.IsFollowed().Value() && !isFirst) {
         co_await Engine::NextStep();
         const bool hasMoved = !isNear(agent.Destination(), ticket.WorldPosition(), Near);
         if (hasMoved && !agent.IsPathPending() && agent.CornersLeft() <= 1)
             agent.Go(spot = ticket.WorldPosition());
+        isFirst = ticket.Index() == 0 && isNear(unit.Object().Position(), ticket.WorldPosition(), 1);
     }
 }
 

@@ -127,6 +127,14 @@ TEST_F(UnitViews, TakeTheirTurnInALine) {
     EXPECT_EQ(first.CurrentUsable(), nullptr);
 }
 
+TEST_F(UnitViews, WaitAtTheHeadOfTheLineUntilThereIsRoom) {
+    UnitView &first = Come({0, 0, -3}), &second = Come({0, 0, 8});
+    EXPECT_TRUE(first.TryUseAny(ModuleIds::TryGet("Bathroom"), MoveSpeed::Run, true));
+    EXPECT_TRUE(second.TryQueueAny(ModuleIds::TryGet("Bathroom"), false));
+    Seconds(5);
+    EXPECT_LT((second.Object().Position() - Engine::Vector3{0, 0, 3}).Length(), 0.2f);
+}
+
 TEST_F(UnitViews, FetchSomebodyAndWalkBehindHim) {
     UnitView &leader = Come({-3, 0, 0}), &unit = Come({3, 0, 0});
     int arrivals = 0;
