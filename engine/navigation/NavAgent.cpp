@@ -89,6 +89,12 @@ void NavAgent::OnDisable() {
 
 void NavAgent::Step(float seconds) {
     const Vector3 start = position = Position();
+    if (pause > 0) {
+        pause -= seconds;
+        velocity = {};
+        pace = 0;
+        return;
+    }
     if (isPending && FrameLoop::Current().Frame() > sentInFrame) {
         const Vector3 asked = destination;
         Follow(FindPath(asked));

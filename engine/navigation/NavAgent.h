@@ -28,6 +28,8 @@ public:
     // Takes a way that was found before.
     void Follow(NavPath path);
     void Stop();
+    // Stands still for so long before it goes on, wherever it is sent meanwhile.
+    void Pause(float seconds) { pause = seconds; }
     // Stands there at once, without a path.
     void Warp(Vector3 position);
 
@@ -71,6 +73,7 @@ private:
     size_t next = 0;  // the corner it walks to
     float behind = 0; // the length of the way behind that corner
     float pace = 0;   // metres a second along the way
+    float pause = 0;  // seconds left
     float wantedLean = 0, lean = 0;
     Vector3 bodyPlace; // without leaning
     uint64_t sentInFrame = 0;

@@ -1,3 +1,4 @@
+#include "Game/View/Units/ActionEnding.h"
 #include "Game/View/Units/FatalUnitsRemovalView.h"
 #include "Game/View/Units/HomeModuleParamsEffector.h"
 #include "Game/View/Units/InteractableUnit.h"
@@ -7,6 +8,7 @@
 #include "Game/View/Units/SkinPreset.h"
 #include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitClickable.h"
+#include "Game/View/Units/UnitCompany.h"
 #include "Game/View/Units/UnitGlance.h"
 #include "Game/View/Units/UnitManner.h"
 #include "Game/View/Units/UnitPrefabByAnimation.h"
@@ -25,7 +27,7 @@ void RegisterUnits() {
     Class::Register<HomeModuleParamsEffector, InteractionUnitParamEffects, ModuleAreaUnitEffects, UnitScope, UnitView,
                     UnitsView, UnitClickable, UnitSelection, InteractableUnit, UnitActionInfo, SkinGameObject,
                     SkinSkinnedMesh, UnitsDeliveryView, VisitingView, FatalUnitsRemovalView, UnitAnimatorController,
-                    OutfitByAnimation, UnitManner, UnitGlance, UnitPrefabByAnimation>();
+                    OutfitByAnimation, UnitManner, UnitGlance, UnitPrefabByAnimation, ActionEnding, UnitCompany>();
 }
 
 } // namespace Game::View

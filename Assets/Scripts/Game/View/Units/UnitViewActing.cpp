@@ -227,6 +227,7 @@ ConstructableModule* UnitView::TryConstruct() {
 
 Task<> UnitView::ConstructAsync(std::shared_ptr<Construction> construction, Token token) {
     const TemporalAction held(action, construction);
+    const std::string site = construction->Interactable()->Object().name;
     try {
         const Ref<SceneObject> place = construction->Info().place;
         if (!place)
@@ -238,8 +239,7 @@ Task<> UnitView::ConstructAsync(std::shared_ptr<Construction> construction, Toke
             co_await Engine::NextFrame();
         }
     } catch (const std::exception& failure) {
-        Log::Exception(failure, Format("Exception occured while '{0}' construct '{1}'", unit->ToString(),
-                                       construction->ToString()));
+        Log::Exception(failure, Format("Exception occured while '{0}' construct '{1}'", unit->ToString(), site));
     }
 }
 

@@ -19,7 +19,8 @@ namespace {
 
 constexpr char Unit[] = R"({"NavAgent": {"speed": 3.5, "radius": 0.3, "stoppingDistance": 0.1}, "UnitView": {},
   "Collider": {"kind": "Body"}, "kids": [{"name": "Body", "model": {"use": "guest", "with": {"tunic": "blue"}},
-    "Animator": {"controller": "Animators/Unit"}, "UnitAnimatorController": {}, "UnitGlance": {},
+    "Animator": {"controller": "Animators/Unit"}, "UnitAnimatorController": {}, "UnitGlance": {}, "UnitCompany": {"asleep": ["sleep"]},
+    "ActionEnding": {"endings": [{"after": ["sleep"], "clips": ["wake", "leave_bed"]}]},
     "OutfitByAnimation": {"outfits": [{"clips": ["soak"], "slots": {"tunic": "skinA"}}]}}]})";
 
 struct Manners : ContentFolder {
@@ -43,7 +44,9 @@ protected:
       {"name": "A", "at": [-6, 0, 0], "ModuleView": {"id": "Room", "rect": [-2, -2, 4, 4]}},
       {"name": "B", "at": [6, 0, 0], "ModuleView": {"id": "Room", "rect": [-2, -2, 4, 4]}},
       {"name": "Tub", "at": [0, 0, 3], "InteractablePlace": {"activities": [
-        {"place": "Tub", "actorAnimation": "soak", "stay": 2}]}})",
+        {"place": "Tub", "actorAnimation": "soak", "stay": 2}]}},
+      {"name": "Bed", "at": [4, 0, 0], "obstacle": [1.2, 2], "InteractablePlace": {"activities": [
+        {"place": "Bed", "actorAnimation": "sleep", "stay": 2}]}})",
                       {.contentFolders = {manners.Path()}}};
 };
 
@@ -71,4 +74,45 @@ TEST_F(UnitManners, LookAtWhoPasses) {
     });
     walking.RemoveSelf();
     location.Wait([&] { return look().empty(); });
+}
+
+TEST_F(UnitManners, GetUpBeforeTheyGo) {
+    UnitView& unit = Come({2, 0, 0});
+    const auto plays = [&] { return Body(unit).Get<Engine::Animator>()->StateOf(); };
+    EXPECT_TRUE(unit.TryInteract("Bed", MoveSpeed::Walk));
+    location.Wait([&] { return plays() == "LieDown"; });
+    location.Wait([&] { return plays() != "LieDown"; });
+    const Engine::Vector3 bed = Engine::Scenes::Current().FindObject("Bed")->Position();
+    unit.Go(&location.View("Room", 0), MoveSpeed::Walk);
+    location.Wait([&] { return plays() == "WakeUp"; });
+    location.Wait([&] { return plays() != "WakeUp"; });
+    EXPECT_EQ(unit.Object().Position(), bed);
+    EXPECT_EQ(plays(), "LeaveBed");
+    location.Wait([&] { return plays() != "LeaveBed"; });
+    EXPECT_GT((unit.Object().Position() - bed).Length(), 0.6f) << "beside the bed";
+    location.Wait([&] { return plays() == "Walk"; });
+}
+
+TEST_F(UnitManners, ChatWithWhoStandsBesideThem) {
+    UnitView &one = Come({0, 0, -1}), &other = Come({1, 0, -1}), &far = Come({0, 0, -5});
+    const auto plays = [](const UnitView& unit) { return Body(unit).Get<Engine::Animator>()->StateOf(); };
+    location.Wait([&] { return plays(one) == "Chat"; });
+    EXPECT_EQ(plays(other), "Chat");
+    EXPECT_EQ(plays(far), "Idle");
+    location.Wait([&] { return Dot(Body(one).Forward(), {1, 0, 0}) > 0.9f; });
+    other.Go(&location.View("Room", 0), MoveSpeed::Walk);
+    location.Wait([&] { return plays(one) == "Idle"; });
+}
+
+TEST_F(UnitManners, WaveToWhoTapsThem) {
+    UnitView& unit = Come({0, 0, -1});
+    const auto isWaving = [&] { return Body(unit).Get<Engine::Animator>()->StateOf(1) == "Wave"; };
+    location.Find<UnitsView>()->OnUserInterested(&unit);
+    location.Wait(isWaving);
+    location.Wait([&] { return !isWaving(); });
+    EXPECT_TRUE(unit.TryInteract("Bed", MoveSpeed::Walk));
+    location.Wait([&] { return unit.ActionValue()->isActive.Value(); });
+    location.Find<UnitsView>()->OnUserInterested(&unit);
+    location.Step();
+    EXPECT_FALSE(isWaving()) << "he sleeps";
 }

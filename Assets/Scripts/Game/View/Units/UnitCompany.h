@@ -1,0 +1,56 @@
+// Lets a unit be good company while it only stands there: it chats with who stands beside it, and waves to the player
+// who taps it. It stands beside the unit's animator controller. The animator gets the numbers "Chat", "ChatOffset" and
+// "Wave"; of the unit only the body turns.
+#pragma once
+
+#include "engine/scene/AnimationClip.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/References.h"
+
+namespace Engine {
+class Animator;
+class Camera;
+} // namespace Engine
+
+namespace Game::View {
+
+class UnitAnimatorController;
+class UnitsView;
+class UnitView;
+
+class UnitCompany final : public Engine::Component {
+public:
+    // "during": it also has time for others while these clips play; "asleep": and none for the player during these.
+    static void Describe(Engine::Description<UnitCompany>& d);
+
+protected:
+    void OnStart() override;
+    void OnFrame() override;
+
+private:
+    bool HasTime() const;
+    UnitCompany* FindPartner() const;
+    // One talks while the other one listens.
+    void Chat(UnitCompany& with, float offset);
+    void EndChat();
+    void Greet(const UnitView* tapped);
+    // In degrees, from where the unit looks to where its body should.
+    float WantedTurn() const;
+    void TurnBody(float seconds);
+
+    std::vector<Engine::AnimationClip*> during, asleep;
+    // Injected.
+    UnitsView* unitsView = nullptr;
+    Engine::Camera* camera = nullptr;
+
+    Engine::Animator* animator = nullptr;
+    UnitAnimatorController* controller = nullptr;
+    UnitView* unit = nullptr;
+    Engine::Ref<UnitCompany> partner;
+    double due = 0;         // when the chat ends, or it is ready for another one
+    double nextLook = 0;    // for a partner
+    double greetsUntil = 0; // the player
+    float turn = 0;         // of the body
+};
+
+} // namespace Game::View
