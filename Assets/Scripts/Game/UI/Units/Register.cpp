@@ -11,6 +11,7 @@
 #include "Game/UI/Units/UnitOverlayPeriodicElement.h"
 #include "Game/UI/Units/UnitOverlays.h"
 #include "Game/UI/Units/UnitRecoveryUI.h"
+#include "Game/UI/Units/UnitSound.h"
 #include "Game/UI/Units/UnitStaffUI.h"
 #include "Game/UI/Units/UnitSummaryModal.h"
 #include "Game/UI/Units/UnitSummaryOpener.h"
@@ -30,8 +31,8 @@ void RegisterUnits() {
                             IntentOverlay, IntentUI>();
     Engine::Class::Register<UnitSummaryOpener, UnitSummaryModal, UnitUI, UnitUI::ParamLabels, UnitNecessities,
                             UnitRecoveryUI, RecoveryModuleIndicator>();
-    Engine::Class::Register<UnitsStaffModal, UnitStaffUI, UnitsEmptyBadge, UnitsDeliveryUI, UnitsNecessitiesModal,
-                            UnitsNecessitiesPanel, GroupMood>();
+    Engine::Class::Register<UnitsStaffModal, UnitStaffUI, UnitsEmptyBadge, UnitsDeliveryUI, UnitSound,
+                            UnitsNecessitiesModal, UnitsNecessitiesPanel, GroupMood>();
     Engine::Operations::Register("Switch", &UnitSummaryModal::Switch);
 }
 
