@@ -98,7 +98,7 @@ TEST_F(AlbumTest, ALegendIsASecretUntilItComes) {
         Meet("GuestSpecial");
         playtest.Seconds(0.7);
         EXPECT_EQ(TextOf(card + "Texts/Title"), "Living Legend");
-        EXPECT_EQ(Find(card + "Face/Avatar")->Children().size(), 1u);
+        EXPECT_EQ(Find(card + "Face/Avatar/Portrait")->Children().size(), 1u);
         EXPECT_FALSE(Find(card + "Face/Unknown")->IsActive());
     }
 }

@@ -33,19 +33,19 @@ void UnitSpecialCard::BeSurprised() {
     Reveal();
     if (isRevealed == wasKnown)
         return;
-    if (avatar)
-        FillFace();
+    if (auto* const face = avatarRevealable.revealed ? avatarRevealable.revealed->Get<Engine::Rectangle>() : nullptr)
+        FillFace(*face);
     Korvane::Helpers::Show(surprise, true);
     if (audio)
         audio->PlaySound(surpriseSound);
 }
 
 // Its colours rise from below.
-void UnitSpecialCard::FillFace() {
-    const Engine::Vector2 whole = avatar->sizeDelta;
-    avatar->sizeDelta.y = 0;
+void UnitSpecialCard::FillFace(Engine::Rectangle& face) {
+    const Engine::Vector2 whole = face.sizeDelta;
+    face.sizeDelta.y = 0;
     Korvane::Helpers::Show(avatarRevealable.unknown, true);
-    Engine::Tween::To(avatar.Get(), &Engine::Rectangle::sizeDelta, whole, 0.5).OnComplete(this, [this] {
+    Engine::Tween::To(&face, &Engine::Rectangle::sizeDelta, whole, 0.5).OnComplete(this, [this] {
         avatarRevealable.Reveal();
     });
 }

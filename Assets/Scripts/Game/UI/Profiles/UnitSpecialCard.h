@@ -51,7 +51,7 @@ protected:
 
 private:
     void BeSurprised();
-    void FillFace();
+    void FillFace(Engine::Rectangle& face);
 
     Engine::Ref<Engine::Rectangle> avatar;
     Engine::Ref<Engine::Icon> icon;
