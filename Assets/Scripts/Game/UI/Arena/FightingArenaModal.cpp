@@ -43,9 +43,11 @@ void FightingArenaModal::UpdateUI() {
                          : canChoose ? arenaInfo->InactiveButton()
                                      : arenaInfo->NonInteractable());
     }
-    Show(arenaWorkBadge, isWorking);
-    Show(noStaffBadge, !isWorking && !isStaffed);
-    Show(question, !isWorking && isStaffed);
+    const bool isShowOn = isWorking && current && current->TryGetReward();
+    Show(arenaWorkBadge, isShowOn);
+    Show(noStaffBadge, !isShowOn && !isStaffed);
+    Show(&question->Object(), !isShowOn && isStaffed);
+    question->SetID(isWorking ? "arena_late" : "arena_pick");
     ShowReward();
 }
 
