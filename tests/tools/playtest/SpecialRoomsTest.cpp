@@ -132,14 +132,17 @@ TEST_F(SpecialRooms, AWindowTellsHowABrawlEnded) {
 TEST_F(SpecialRooms, TheGuardPostShowsWhoWouldWin) {
     DismissAllGuards();
     Open("GuardPost");
-    const auto share = [](const std::string& bar) { return Find(bar)->Get<Engine::Slider>()->GetNormalized(); };
-    EXPECT_FLOAT_EQ(share(Quarter + "Own/Bar"), 0.5f) << "nobody is there";
+    const auto share = [] { return Find(Quarter + "Own/Bar")->Get<Engine::Slider>()->GetNormalized(); };
+    EXPECT_FLOAT_EQ(share(), 0.5f) << "nobody is there";
     Tap(Quarter + "Close");
-    Enter("Guard");
-    Enter("Guest");
-    Enter("Guest");
+    const auto vigour = [](Controller::UnitController& unit) {
+        return unit.TryGetParam(Data::ParamIds::TryGet("Hp"))->Value();
+    };
+    Controller::UnitController &guard = Enter("Guard"), &hero = Enter("Guest"), &other = Enter("Guest");
+    playtest.Frames(2);
+    const double guests = vigour(hero) + vigour(other);
     Open("GuardPost");
-    EXPECT_FLOAT_EQ(share(Quarter + "Own/Bar"), 0.5f);
+    EXPECT_NEAR(share(), vigour(guard) / (vigour(guard) + guests), 0.01);
     EXPECT_EQ(TextOf(Quarter + "Own/GuestsCount"), "Guests 2");
     EXPECT_EQ(Find(Quarter + "Own/Badges")->Children().size(), 1u);
     EXPECT_EQ(Find(Quarter + "Card/Stats")->Children().size(), 2u);

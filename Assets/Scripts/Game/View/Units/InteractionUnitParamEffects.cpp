@@ -39,9 +39,10 @@ void InteractionUnitParamEffects::ApplyProgress(bool isInProgress) {
     const double hours = usable ? usable->UsageDuration().TotalHours() : 0;
     if (!isInProgress || hours <= 0)
         return Remove();
+    Remove();
     for (const Data::ParamId* const id : drivenParams)
-        Object().Get<UnitView>()->Unit().SetGenerator(id, source, *usable->Entity().Module().TryGetParam(id) / hours,
-                                                      false);
+        if (const double given = *usable->Entity().Module().TryGetParam(id); given != 0)
+            Object().Get<UnitView>()->Unit().SetGenerator(id, source, given / hours, false);
 }
 
 void InteractionUnitParamEffects::Remove() {
