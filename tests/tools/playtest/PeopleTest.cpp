@@ -8,6 +8,7 @@
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Profiles/ProfilesController.h"
 #include "Game/Controller/Research/ResearchController.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
@@ -305,28 +306,36 @@ TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
 }
 
 TEST_F(PeopleTest, WhoIsNeededCantBeDismissed) {
-    auto& loft = *Logic<Controller::LocationController>().TryGet(Data::ModuleDescriptor("EngineeringBureau"));
-    loft.Upgrade();
-    loft.FinishUpgrade();
+    for (const char* const place : {"EngineeringBureau", "FightingArena"}) {
+        auto& module = *Logic<Controller::LocationController>().TryGet(Data::ModuleDescriptor(place));
+        module.Upgrade();
+        module.FinishUpgrade();
+    }
     auto& research = Logic<Controller::ResearchController>();
     const Data::IResearchInfo& any = *research.Info().AllResearchInfo().front();
     research.StartResearch(any, Engine::TimeSpan(1, 0, 0));
     Come("Researcher");
     Tap("HUDModal(0)/Dock/Staff");
-    const std::string inventors = "UnitsStaffModal(1)/Panel/List/Rows/Researcher/";
-    const auto isLocked = [&] {
-        EXPECT_NE(Find(inventors + "Texts/Busy")->IsActive(), Find(inventors + "Fire")->IsActive());
-        return !Find(inventors + "Fire")->IsActive();
+    const std::string rows = "UnitsStaffModal(1)/Panel/List/Rows/";
+    const auto isLocked = [&](const std::string& kind) {
+        EXPECT_NE(Find(rows + kind + "/Texts/Busy")->IsActive(), Find(rows + kind + "/Fire")->IsActive());
+        return !Find(rows + kind + "/Fire")->IsActive();
     };
-    EXPECT_TRUE(isLocked());
-    EXPECT_EQ(TextOf(inventors + "Texts/Busy"), "Inventing");
+    EXPECT_TRUE(isLocked("Researcher"));
+    EXPECT_EQ(TextOf(rows + "Researcher/Texts/Busy"), "Inventing");
     const UnitView& other = Come("Researcher", 2);
-    EXPECT_FALSE(isLocked()) << "one is enough";
+    EXPECT_FALSE(isLocked("Researcher")) << "one is enough";
     Units().Remove(other.Unit());
-    EXPECT_TRUE(isLocked());
+    EXPECT_TRUE(isLocked("Researcher"));
     research.ForceResearch(any.ResearchId());
     playtest.Seconds(1);
-    EXPECT_FALSE(isLocked());
+    EXPECT_FALSE(isLocked("Researcher"));
+
+    Come("FightPromoter");
+    EXPECT_FALSE(isLocked("FightPromoter"));
+    Logic<Controller::ScheduleController>().Skip({10, 0, 0});
+    playtest.Seconds(1);
+    EXPECT_TRUE(isLocked("FightPromoter")) << "the show is on";
 }
 
 TEST_F(PeopleTest, AGlanceTellsHowEverybodyIs) {

@@ -97,9 +97,7 @@ void FightingArenaController::CheckUnits(UnitController* unit) {
 }
 
 bool FightingArenaController::IsArenaWork() const {
-    return std::ranges::any_of(schedule.ActiveJobs(), [this](const auto& job) {
-        return job->Info().job == Info().ArenaJobId() && job->Info().TimeRangeContains(schedule.CurrentTime().Value());
-    });
+    return schedule.IsTimeFor(Info().ArenaJobId());
 }
 
 void FightingArenaController::OnJobStartHandler(JobController* job) {

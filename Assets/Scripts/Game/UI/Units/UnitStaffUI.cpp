@@ -3,6 +3,7 @@
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Arena/FightingArenaController.h"
+#include "Game/Controller/Muster/RoyalMusterController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Research/ResearchController.h"
@@ -49,6 +50,7 @@ void UnitStaffUI::OnStart() {
     units->OnUnitRemoved.AddListener(this, &UnitStaffUI::CheckNewUnit);
     research->OnResearchStart.AddListener(this, &UnitStaffUI::UpdateUI);
     research->OnResearchEnd.AddListener(this, &UnitStaffUI::UpdateUI);
+    royalMuster->OnMusterEvent.AddListener(this, &UnitStaffUI::UpdateUI);
     schedule->OnJobStarted.AddListener(this, &UnitStaffUI::UpdateUI);
     schedule->OnJobFinished.AddListener(this, &UnitStaffUI::UpdateUI);
     if (hireButton)
@@ -110,14 +112,18 @@ void UnitStaffUI::UpdateFireButton(int count) {
 bool UnitStaffUI::IsBusy() const {
     using Influence = Data::UnitsGroupInfo::InfluenceType;
     const auto group = units->Info().TryGet(unitInfo->Group());
+    const bool isAlone = units->Get(unitInfo->Group()).size() == 1;
     switch (group ? group->influence : Influence::None) {
+    case Influence::None:
+        return false;
     case Influence::Research:
-        return research->IsAnyResearching() && units->Get(unitInfo->Group()).size() == 1;
+        return isAlone && research->IsAnyResearching();
     case Influence::Arena:
         return arena->IsArenaWork();
-    default:
-        return false;
+    case Influence::RoyalMuster:
+        return isAlone && royalMuster->IsCoachingProgress();
     }
+    return false;
 }
 
 void UnitStaffUI::UpdateSalary(int count) {
@@ -184,6 +190,7 @@ void UnitStaffUI::Describe(Engine::Description<UnitStaffUI>& d) {
     d.Injected(&UnitStaffUI::groups);
     d.Injected(&UnitStaffUI::research);
     d.Injected(&UnitStaffUI::arena);
+    d.Injected(&UnitStaffUI::royalMuster);
     d.Injected(&UnitStaffUI::schedule);
     d.Injected(&UnitStaffUI::paramsInfo);
     d.Injected(&UnitStaffUI::locationView);
