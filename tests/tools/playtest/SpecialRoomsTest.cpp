@@ -185,6 +185,7 @@ TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
     playtest.Seconds(8);
     EXPECT_EQ(TextOf(MusterStrip + "Time").substr(0, 4), "00:0") << "less than ten minutes are left";
     EXPECT_TRUE(Logic<Controller::RoyalMusterController>().BonusIsActive());
+    EXPECT_EQ(Find(MusterStrip + "Bonus")->Children().size(), 1u);
 }
 
 TEST_F(SpecialRooms, EveryTextStaysInItsPlaceInEveryLanguage) {

@@ -43,6 +43,9 @@ void MusterBonusProgress::ShowActiveBonus() {
 void MusterBonusProgress::SetTimerRemain(TimeSpan remain) {
     const TimeSpan left = std::max(remain, TimeSpan());
     timerLabel->SetArgument(0, left.ToString("hh\\:mm\\:ss"));
+    // After a start the muster knows its bonus only when the player is there.
+    if (remain > TimeSpan() && bonusPlace->Children().empty())
+        ShowActiveBonus();
     const double whole = royalMuster->BonusTimeValue();
     progress->SetNormalized(whole > 0 ? std::clamp(float(1 - left.TotalSeconds() / whole), 0.f, 1.f) : 0);
 }
