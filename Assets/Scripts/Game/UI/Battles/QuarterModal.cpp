@@ -70,8 +70,8 @@ void QuarterModal::UpdateStats() {
         const double addition = boosts ? boosts->GetAddition(module.Descriptor().ToString()) : 0;
         paramPrefab.Make(*statsPlace, container)
             .Get<ParamUI>()
-            ->Show(*id, current, effect ? std::abs(current + effect->value - std::abs(addition)) : current,
-                   effect && effect->isMultiplier, baseStatColor, true);
+            ->Show(*id, current, effect ? current - addition + effect->value : current, effect && effect->isMultiplier,
+                   baseStatColor, true);
     }
 }
 
