@@ -74,6 +74,16 @@ std::string Cipher::Run(std::string_view content, bool encipher) const {
     return result;
 }
 
+std::string Sha256(std::string_view bytes) {
+    std::array<unsigned char, 32> digest;
+    if (!EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_sha256(), nullptr))
+        throw std::runtime_error("SHA-256 is switched off on this system.");
+    std::string digits;
+    for (const unsigned char byte : digest)
+        digits.append({"0123456789abcdef"[byte >> 4], "0123456789abcdef"[byte & 15]});
+    return digits;
+}
+
 std::string ToBase64(std::string_view bytes) {
     std::string letters((bytes.size() + 2) / 3 * 4 + 1, '\0'); // it writes a zero behind them
     letters.resize(size_t(EVP_EncodeBlock(reinterpret_cast<unsigned char*>(letters.data()),

@@ -1,4 +1,4 @@
-// Hides saved files from curious eyes: AES-128 in chained blocks under a key made from a text.
+// Hides saved files from curious eyes: AES-128 in chained blocks under a key made from a text. Fingerprints, too.
 #pragma once
 
 #include <array>
@@ -21,6 +21,9 @@ private:
 
     std::array<unsigned char, 16> key;
 };
+
+// The fingerprint by which one recognises bytes without having them: 64 hexadecimal digits.
+std::string Sha256(std::string_view bytes);
 
 // Any bytes as plain letters, for places that take only those.
 std::string ToBase64(std::string_view bytes);

@@ -33,7 +33,7 @@ public:
         curl_easy_setopt(easy, CURLOPT_URL, request.address.c_str());
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
         curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
-        curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
+        curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, request.form ? 0L : 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(easy, CURLOPT_TIMEOUT, std::max(long(request.timeout), 1L));
         curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
@@ -78,7 +78,7 @@ public:
         response.contentType = contentType ? contentType : "";
         if (result != CURLE_OK)
             response = {.status = int(status), .error = *problem ? problem : curl_easy_strerror(result)};
-        else if (status >= 400)
+        else if (status >= 300)
             response.error = "HTTP status " + std::to_string(status);
         connections.finished.push_back(this);
     }
@@ -107,6 +107,7 @@ Task<HttpResponse> Http::Send(HttpRequest request) {
             co_return HttpResponse{.error = "The service has ended"};
         co_return answer(request);
     }
+    OnRequest(request.address);
     Transfer transfer(*connections, request);
     co_await transfer.onFinished.Next();
     co_return std::move(transfer.response);

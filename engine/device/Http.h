@@ -17,7 +17,8 @@ namespace Engine {
 using HttpForm = std::vector<std::pair<std::string, std::string>>;
 
 struct HttpRequest {
-    // With a form it is a POST of these fields, else a GET. The time-out is in seconds, at least 1.
+    // With a form it is a POST of these fields, else a GET. The time-out is in seconds, at least 1. Only a GET may be
+    // sent on to another address: nobody there would get the fields.
     explicit HttpRequest(std::string address, float timeout = 30, std::optional<HttpForm> form = {})
         : address(std::move(address)), timeout(timeout), form(std::move(form)) {}
 
@@ -30,7 +31,8 @@ struct HttpResponse {
     int status = 0; // 0 when no answer came
     std::string body;
     std::string contentType; // as the server names it: "text/csv; charset=utf-8"
-    std::string error; // what went wrong, in words; empty when all went well. A status of 400 or more is an error.
+    std::string
+        error; // what went wrong, in words; empty when all went well. A status that isn't a success is an error.
 
     bool IsSuccess() const { return error.empty(); }
 };
@@ -47,6 +49,9 @@ public:
     void Send(HttpRequest request, T* target, M method) {
         Deliver(std::move(request), Receiver(target, method), target->Lifetime()).Forget();
     }
+
+    // Raised with the address before somebody outside the program is asked.
+    Event<std::string> OnRequest;
 
     // From now on this address, whatever follows its "?", is answered by the program itself.
     using Service = Callback<HttpResponse(HttpRequest)>;

@@ -35,23 +35,30 @@ std::string Preferences::Text(const std::string& key, const std::string& fallbac
 
 void Preferences::Delete(const std::string& key) {
     if (values.erase(key) > 0)
-        SaveSoon().Forget();
+        SaveSoon();
 }
 
 void Preferences::Store(const std::string& key, Json value) {
     values[key] = std::move(value);
-    SaveSoon().Forget();
+    SaveSoon();
 }
 
-Task<> Preferences::SaveSoon() {
-    if (std::exchange(hasChanged, true))
-        co_return;
+void Preferences::SaveSoon() {
+    if (!std::exchange(hasChanged, true))
+        SaveLater().Forget();
+}
+
+Task<> Preferences::SaveLater() {
     co_await Delay(1, Clock::Unscaled);
     Save();
 }
 
 void Preferences::Save() {
-    if (!std::exchange(hasChanged, false) || folder.empty())
+    if (!hasChanged)
+        return;
+    OnSave.RaiseIsolated();
+    hasChanged = false;
+    if (folder.empty())
         return;
     Json::Object members;
     for (const auto& [key, value] : values)

@@ -2,6 +2,7 @@
 // later at the latest, and at once when the player leaves.
 #pragma once
 
+#include "engine/runtime/Event.h"
 #include "engine/runtime/Json.h"
 #include "engine/runtime/Task.h"
 
@@ -29,11 +30,15 @@ public:
 
     // Writes at once what has changed. A failure is logged, and the next change tries again.
     void Save();
+    // Writes within a second, also when nothing has changed yet.
+    void SaveSoon();
+    // Raised before the file is written: what changes all the time is best set only then.
+    Event<> OnSave;
 
 private:
     void Store(const std::string& key, Json value);
     void Load();
-    Task<> SaveSoon();
+    Task<> SaveLater();
 
     std::filesystem::path folder; // without one, values last as long as the program
     std::map<std::string, Json> values;

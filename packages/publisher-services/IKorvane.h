@@ -68,6 +68,8 @@ public:
     virtual void SendEventForced(const std::string&, const AnalyticsProperties&, const Networks&) {}
     // The network adds these to what it reports of paid advertisements from now on.
     virtual void SetImpressionEventData(const AnalyticsProperties&, AnalyticsNetwork) {}
+    // The same for one of them; the others stay.
+    virtual void SetImpressionEventDataParam(const std::string&, const AnalyticsValue&, AnalyticsNetwork) {}
 
     virtual std::string GetUserIds() const { return ""; }
     virtual std::string GetReferrer() const { return ""; }

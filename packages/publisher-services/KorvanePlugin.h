@@ -1,5 +1,5 @@
-// The publisher's services as an object of the first scene. It outlives the scenes, starts the services and runs what
-// other threads hand over.
+// The publisher's services as an object of the first scene. It outlives the scenes, starts the services one after the
+// other and runs what other threads hand over.
 #pragma once
 
 #include "packages/helpers/Singletons/SingletonBehaviour.h"
@@ -9,19 +9,52 @@
 
 namespace Korvane::Services {
 
+class AnalyticsManager;
+class KorvaneAds;
+
 class KorvanePlugin final : public Helpers::SingletonBehaviour<KorvanePlugin>, public IKorvane {
 public:
+    // The question about the player's data is out of the way, and nobody was kept waiting for it.
+    Engine::Event<> OnGdprDialogClosed;
+
     bool IsSdkInited() const override { return isSdkInited; }
     Engine::SceneObject* GetSceneObject() override { return &Object(); }
-    bool IsAdsInited() const override { return true; }
-    void LoadRewarded() override { ads->LoadRewarded(); }
-    bool IsRewardedVideoLoaded() const override { return ads->IsRewardedVideoLoaded(); }
-    bool IsRewardedVideoShowing() const override { return ads->IsRewardedVideoShowing(); }
-    void ShowRewardedVideoAd(Action onWatchCompleted, Action onClose) override {
-        ads->ShowRewarded(onWatchCompleted, onClose);
-    }
     void ExecuteWithDelay(double delay, Action callback) override;
+
+    bool IsAdsInited() const override { return bool(adsManager); }
+    void LoadInterstitial() override;
+    void LoadRewarded() override;
+    bool IsInterstitialLoaded() const override { return adsManager && adsManager->IsInterstitialLoaded(); }
+    bool IsRewardedVideoLoaded() const override { return adsManager && adsManager->IsRewardedVideoLoaded(); }
+    bool IsRewardedVideoShowing() const override { return adsManager && adsManager->IsRewardedVideoShowing(); }
+    void ShowInterstitial(Action onClose) override;
+    void ShowRewardedVideoAd(Action onWatchCompleted, Action onClose) override;
+    void ShowBanner(bool positionAtBottom) override;
+    void HideBanner() override;
+    float GetBannerHeightInPixels() const override { return adsManager ? adsManager->GetBannerHeightInPixels() : 0; }
+    void DisableAds() override;
+    void CallOnImpressionDataUpdate(const Impression& impression) override;
+
     void ResetConsent() override;
+    void RequestForgetUser() override;
+
+    void SetUserProperties(const AnalyticsProperties& properties, AnalyticsNetwork targetNetwork) override;
+    void SetUserProperty(const std::string& title, const AnalyticsValue& value, AnalyticsNetwork network) override;
+    void SetCustomerUserID(const std::string& id, AnalyticsNetwork targetNetwork) override;
+    void IncreaseSessionId() override;
+    void SendEvent(const std::string& name, const Networks& networks) override { SendEvent(name, {}, networks); }
+    void SendEvent(const std::string& name, const AnalyticsProperties& properties, const Networks& networks) override;
+    void SendEventForced(const std::string& name, const AnalyticsProperties& properties,
+                         const Networks& networks) override {
+        SendEvent(name, properties, networks);
+    }
+    void SetImpressionEventData(const AnalyticsProperties& parameters, AnalyticsNetwork network) override;
+    void SetImpressionEventDataParam(const std::string& key, const AnalyticsValue& value,
+                                     AnalyticsNetwork network) override;
+
+    std::string GetUserIds() const override;
+    std::string GetReferrer() const override;
+    int64_t GetReferrerInstallTime() const override;
 
     static void Describe(Engine::Description<KorvanePlugin>& d);
 
@@ -36,10 +69,22 @@ private:
     };
     Engine::Task<> Execute(Execution execution);
 
+    void Init();
+    void InitAds();
+    void InitAnalytics();
+    Engine::Task<> FacebookCheckRoutine();
+
+    float adInitDelayTime = 5; // seconds
+    bool loadInterstitialAtInit = true, loadRewardedAtInit = true;
+    float interstitialMinimalDelay = 30; // seconds of play
+    int nativeMinimalShowRate = 20;
+
     std::mutex lock; // of the list below
     std::vector<Execution> pendingExecutions;
     bool isSdkInited = false;
-    std::shared_ptr<AdsManager> ads = Engine::Make<AdsManager>();
+    AnalyticsManager* analyticsManager = nullptr; // these two on the same object
+    KorvaneAds* korvaneAds = nullptr;
+    std::shared_ptr<AdsManager> adsManager; // none before advertising has started
 };
 
 // Makes this library's classes known to files.

@@ -1,7 +1,5 @@
-// The networks that advertisements can come from, and what each may offer.
+// The networks that advertisements can come from.
 #pragma once
-
-#include <functional>
 
 namespace Korvane::Services {
 

@@ -1,70 +1,108 @@
 #include "packages/publisher-services/Ads/AdsManager.h"
 
-#include "engine/device/Journal.h"
-#include "engine/runtime/Program.h"
-#include "packages/publisher-services/Ads/Film.h"
+#include "engine/runtime/FrameLoop.h"
+#include "engine/runtime/Log.h"
+#include "packages/publisher-services/Platform/SettingsSDK.h"
+
+#include <algorithm>
 
 namespace Korvane::Services {
 
 using namespace Engine;
-
-// What a network needs to find a video.
-constexpr double SecondsToLoad = 1;
-
-static void Note(std::string_view request) {
-    Program::Part<Journal>().Write("Ads", {{"request", request}});
-}
 
 static void Call(const IKorvane::Action& action) {
     if (action)
         action();
 }
 
+AdsManager::AdsManager(float interstitialMinimalDelay, int nativeMinimalShowRate, bool loadInterstitial,
+                       bool loadRewarded, bool useAlternativeIds)
+    : interstitialMinimalDelay(interstitialMinimalDelay), nativeMinimalShowRate(nativeMinimalShowRate) {
+    for (const AdNetwork network : SettingsSDK::Current().adNetworks)
+        networks.push_back(&NetworksFactory::GetWrapperFor(network));
+    const NetworkSingleton::Action hasEarned(this, [this] { Call(onComplete); });
+    const NetworkSingleton::Action isGone(this, [this] {
+        isRewardedShowing = false;
+        Call(std::exchange(onClose, nullptr));
+    });
+    const NetworkSingleton::Action isLoaded(this, [this] { OnRewardedAdsLoaded(); });
+    for (NetworkSingleton* const network : networks) {
+        network->OnInitInterstitial(useAlternativeIds);
+        network->OnInitRewarded(hasEarned, isGone, isLoaded, useAlternativeIds);
+        network->OnInitBanner(useAlternativeIds);
+    }
+    if (loadInterstitial)
+        LoadInterstitial();
+    if (loadRewarded)
+        LoadRewarded();
+}
+
+bool AdsManager::CheckInterstitialDelay() const {
+    return lastTimeShown <= 0 || FrameLoop::Current().Now(Clock::Scaled) - lastTimeShown > interstitialMinimalDelay;
+}
+
+void AdsManager::SetInterstitialShownTime() {
+    lastTimeShown = FrameLoop::Current().Now(Clock::Scaled);
+}
+
+void AdsManager::LoadInterstitial() {
+    if (!isInterstitialDisabled)
+        for (NetworkSingleton* const network : networks)
+            network->OnBeginLoadInterstitial();
+}
+
+bool AdsManager::IsInterstitialLoaded() const {
+    return !isInterstitialDisabled && CheckInterstitialDelay() &&
+           std::ranges::any_of(networks, &NetworkSingleton::IsInterstitialReady);
+}
+
+void AdsManager::ShowInterstitial(const IKorvane::Action& onInterstitialClose) {
+    if (!IsInterstitialLoaded())
+        return;
+    NetworkSingleton& network = **std::ranges::find_if(networks, &NetworkSingleton::IsInterstitialReady);
+    network.ShowInterstitial({this, [onInterstitialClose] { Call(onInterstitialClose); }});
+    SetInterstitialShownTime();
+}
+
+NetworkSingleton* AdsManager::FirstReady() const {
+    const auto ready = std::ranges::find_if(networks, &NetworkSingleton::IsRewardedReady);
+    return ready == networks.end() ? nullptr : *ready;
+}
+
 void AdsManager::LoadRewarded() {
-    if (rewarded == State::None)
-        Load().Forget();
+    for (NetworkSingleton* const network : networks)
+        network->OnBeginLoadRewarded();
 }
 
-Task<> AdsManager::Load() {
-    rewarded = State::Loading;
-    Note("LoadRewarded");
-    co_await Delay(SecondsToLoad, Clock::Unscaled);
-    rewarded = State::Loaded;
-    OnRewardedAdsLoaded();
-}
-
-void AdsManager::ShowRewarded(const IKorvane::Action& onComplete, const IKorvane::Action& onClose) {
-    Note("ShowRewarded");
-    if (rewarded != State::Loaded) {
-        Log::Warning("There is no rewarded video to show.");
-        return CallLater(onClose).Forget();
+void AdsManager::ShowRewarded(const IKorvane::Action& newOnComplete, const IKorvane::Action& newOnClose) {
+    if (!IsRewardedVideoLoaded()) {
+        Log::Warning(isRewardedShowing ? "Already showing!" : "There is no rewarded video to show.");
+        return CallLater(newOnClose).Forget();
     }
-    try {
-        Film& film = Film::Show();
-        rewarded = State::Showing;
-        film.OnReward.AddListener(this, [onComplete] {
-            Note("Reward");
-            Call(onComplete);
-        });
-        film.OnClose.AddListener(this, [this, onClose] {
-            LoadNext();
-            Call(onClose);
-        });
-    } catch (const std::exception& failure) {
-        Log::Exception(failure, "The rewarded video can't be shown");
-        LoadNext();
-        CallLater(onClose).Forget();
-    }
-}
-
-void AdsManager::LoadNext() {
-    rewarded = State::None;
-    LoadRewarded();
+    onComplete = newOnComplete;
+    onClose = newOnClose;
+    isRewardedShowing = true;
+    SetInterstitialShownTime();
+    FirstReady()->ShowRewarded();
 }
 
 Task<> AdsManager::CallLater(IKorvane::Action action) {
     co_await NextFrame();
     Call(action);
+}
+
+void AdsManager::ShowBanner(bool positionAtBottom) {
+    for (NetworkSingleton* const network : networks)
+        network->OnLoadBanner(positionAtBottom);
+}
+
+void AdsManager::HideBanner() {
+    for (NetworkSingleton* const network : networks)
+        network->OnHideBanner();
+}
+
+float AdsManager::GetBannerHeightInPixels() const {
+    return networks.empty() ? 0 : networks.front()->GetBannerHeightInPixels();
 }
 
 } // namespace Korvane::Services

@@ -1,31 +1,48 @@
-// Keeps a rewarded video ready and shows it. Every request is noted in the program's journal.
+// Shows advertisements from the first network that has one ready, and keeps the time between them.
 #pragma once
 
+#include "packages/publisher-services/Ads/NetworkSingleton.h"
 #include "packages/publisher-services/IKorvane.h"
 
 namespace Korvane::Services {
 
-class Film;
-
 class AdsManager : public Engine::Trackable {
 public:
+    // So many seconds of play lie between a full-screen advertisement and the next interstitial.
+    AdsManager(float interstitialMinimalDelay, int nativeMinimalShowRate, bool loadInterstitial, bool loadRewarded,
+               bool useAlternativeIds = false);
+
     Engine::Event<> OnRewardedAdsLoaded;
 
-    // Does nothing while one is ready or on its way.
+    void LoadInterstitial();
+    bool IsInterstitialLoaded() const;
+    // Does nothing while none may be shown.
+    void ShowInterstitial(const IKorvane::Action& onClose);
+    // There are no interstitials any more.
+    void DisableInterstitialAds() { isInterstitialDisabled = true; }
+
     void LoadRewarded();
-    bool IsRewardedVideoLoaded() const { return rewarded == State::Loaded; }
-    bool IsRewardedVideoShowing() const { return rewarded == State::Showing; }
-    // The second one always follows, also when the video can't be shown; the next video is on its way then.
-    void ShowRewarded(const IKorvane::Action& onComplete, const IKorvane::Action& onClose);
+    bool IsRewardedVideoLoaded() const { return FirstReady() && !isRewardedShowing; }
+    bool IsRewardedVideoShowing() const { return isRewardedShowing; }
+    // The second one always follows, also when the video can't be shown.
+    void ShowRewarded(const IKorvane::Action& newOnComplete, const IKorvane::Action& newOnClose);
+
+    void ShowBanner(bool positionAtBottom);
+    void HideBanner();
+    float GetBannerHeightInPixels() const;
 
 private:
-    enum class State { None, Loading, Loaded, Showing };
-
-    Engine::Task<> Load();
-    void LoadNext();
+    NetworkSingleton* FirstReady() const;
+    bool CheckInterstitialDelay() const;
+    void SetInterstitialShownTime();
     Engine::Task<> CallLater(IKorvane::Action action);
 
-    State rewarded = State::None;
+    std::vector<NetworkSingleton*> networks;
+    float interstitialMinimalDelay;
+    int nativeMinimalShowRate; // for advertisements within a screen; nobody has any yet
+    double lastTimeShown = 0;  // of the game's time; 0 for never
+    bool isInterstitialDisabled = false, isRewardedShowing = false;
+    IKorvane::Action onComplete, onClose;
 };
 
 } // namespace Korvane::Services

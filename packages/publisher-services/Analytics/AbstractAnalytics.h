@@ -1,32 +1,34 @@
 // What the publisher services ask of each analytics network's wrapper.
 #pragma once
 
+#include "engine/runtime/Task.h"
 #include "packages/publisher-services/AnalyticsNetwork.h"
 
 namespace Korvane::Services {
 
-class AbstractAnalytics {
+// Whatever a network has no use for does nothing.
+class AbstractAnalytics : public Engine::Trackable {
 public:
-    virtual ~AbstractAnalytics() = default;
-
     virtual AnalyticsNetwork GetType() const = 0;
     // Started once. Until then the network gets nothing.
     virtual void Init(bool allowPersonalized, bool isNewUser) = 0;
     bool IsInited() const { return isInited; }
-    virtual void SetCollectDataAvailable(bool isAvailable) = 0;
+    virtual void SetCollectDataAvailable(bool /*isAvailable*/) {}
 
-    virtual void SetUserProperties(const AnalyticsProperties& properties) = 0;
-    virtual void SetUserProperty(const std::string& title, const AnalyticsValue& value) = 0;
-    virtual void SetCustomerUserID(const std::string& id) = 0;
-    virtual void IncreaseSessionId() = 0;
-    virtual void SendEvent(const std::string& name) = 0;
+    virtual void SetUserProperties(const AnalyticsProperties& properties) {
+        for (const auto& [title, value] : properties)
+            SetUserProperty(title, value);
+    }
+    virtual void SetUserProperty(const std::string& /*title*/, const AnalyticsValue&) {}
+    virtual void SetCustomerUserID(const std::string& /*id*/) {}
+    virtual void IncreaseSessionId() {}
     virtual void SendEvent(const std::string& name, const AnalyticsProperties& properties) = 0;
 
     // The game loses and regains the player's attention.
-    virtual void OnPause() = 0;
-    virtual void OnResume() = 0;
+    virtual void OnPause() {}
+    virtual void OnResume() {}
     // After each second of active play.
-    virtual void OnSecondTick() = 0;
+    virtual void OnSecondTick() {}
 
 protected:
     bool isInited = false;
@@ -39,6 +41,19 @@ public:
     // in seconds.
     virtual void TrackRevenue(const std::string& item, double revenue, const std::string& currency,
                               const std::string& title, const std::string& category, float loadTime) = 0;
+
+    // What the next one was shown for.
+    void SetImpressionEventData(const AnalyticsProperties& parameters) { impressionEventDataParameters = parameters; }
+    void SetImpressionEventDataParam(const std::string& key, const AnalyticsValue& value) {
+        impressionEventDataParameters.Set(key, value);
+    }
+
+protected:
+    // Each impression uses them up.
+    AnalyticsProperties TakeImpressionEventData() { return std::exchange(impressionEventDataParameters, {}); }
+
+private:
+    AnalyticsProperties impressionEventDataParameters;
 };
 
 } // namespace Korvane::Services

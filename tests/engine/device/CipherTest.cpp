@@ -18,6 +18,10 @@ TEST(Cipher, ComesBackUnderTheSameKeyOnly) {
     EXPECT_THROW(cipher.Decipher("fifteen bytes.."), std::invalid_argument);
 }
 
+TEST(Cipher, FingerprintsAreThoseOfEverybody) {
+    EXPECT_EQ(Sha256("abc"), "ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad");
+}
+
 TEST(Cipher, KeyIsTheDigestOfTheTextInTwoByteUnits) {
     // As `openssl enc -aes-128-cbc` gives it for the digest of the text in UTF-16LE.
     constexpr char Expected[] = "\x75\x0d\x73\x01\xde\x80\xc8\x7a\x6f\xdc\x01\xa9\x67\x63\xfb\x78";

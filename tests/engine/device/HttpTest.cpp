@@ -31,6 +31,7 @@ protected:
         server.Get("/huge", [](const httplib::Request&, httplib::Response& r) {
             r.set_content(std::string(20 << 20, 'x'), "text/plain");
         });
+        server.Post("/gone", [](const httplib::Request&, httplib::Response& r) { r.set_redirect("/table"); });
         server.Post("/form", [](const httplib::Request& request, httplib::Response& r) {
             r.set_content(request.get_param_value("event") + "|" + request.get_param_value("hash") + "|" +
                               request.get_header_value("Content-Type"),
@@ -82,6 +83,8 @@ TEST_F(HttpTest, AnswersComeAsTextOrAsAnErrorInWords) {
     const HttpForm form{{"event", "a=b&c d+ü"}, {"hash", "50%"}};
     EXPECT_EQ(Ask(HttpRequest(server.Address("/form"), 5, form)).body,
               "a=b&c d+ü|50%|application/x-www-form-urlencoded");
+
+    EXPECT_FALSE(Ask(HttpRequest(server.Address("/gone"), 5, form)).IsSuccess()) << "nobody took the fields";
 
     const HttpResponse busy = Ask(HttpRequest(server.Address("/busy")));
     EXPECT_FALSE(busy.IsSuccess());

@@ -47,9 +47,11 @@ TEST(Preferences, AreGatheredAndWrittenSoonOrWhenThePlayerLeaves) {
     preferences.Set("c", 3);
     program.OnPause(true);
     EXPECT_TRUE(isWritten("c"));
+    preferences.OnSave.AddListener(&preferences, [&] { preferences.Set("latest", 5); });
     preferences.Set("d", 4);
     program.Loop().Run(1.1);
     EXPECT_TRUE(isWritten("d"));
+    EXPECT_TRUE(isWritten("latest"));
 }
 
 TEST(Preferences, DamagedFileGivesWayToTheBackupAndIsKept) {

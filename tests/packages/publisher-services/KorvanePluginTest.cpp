@@ -1,8 +1,6 @@
-#include "packages/publisher-services/KorvanePlugin.h"
 #include "packages/publisher-services/KorvaneLocator.h"
-#include "tests/ContentFolder.h"
+#include "tests/packages/publisher-services/ServicesRun.h"
 
-#include <gmock/gmock.h>
 #include <thread>
 
 using namespace Korvane::Services;
@@ -43,14 +41,13 @@ TEST(KorvanePlugin, StartsTheServicesOnceAndRunsWhatThreadsHandOver) {
 
 // Whatever the reward does, the film closes and the next one can be watched.
 TEST(KorvanePlugin, ShowsOneFilmAfterTheOther) {
-    const ContentFolder content;
-    content.Write("Templates/Ads/Film.json", R"({"name": "Film", "Film": {"seconds": 3}})");
-    Engine::Program program({.saveFolder = content.Path() / "saves", .contentFolders = {content.Path()}});
-    RegisterPublisherServices();
-    KorvanePlugin& services = Engine::Scenes::Current().Lasting().AddChild("Services").Add<KorvanePlugin>();
+    const Player player;
+    player.Write("Templates/Ads/Film.json", R"({"name": "Film", "Film": {"seconds": 3}})");
+    ServicesRun run(player);
+    KorvanePlugin& services = run.Start();
     int rewards = 0, ends = 0;
     for (int shown = 1; shown <= 2; shown++) {
-        program.Loop().Run(2);
+        run.Run(2);
         ASSERT_TRUE(services.IsRewardedVideoLoaded());
         services.ShowRewardedVideoAd(
             [&] {
@@ -59,14 +56,14 @@ TEST(KorvanePlugin, ShowsOneFilmAfterTheOther) {
             },
             [&] { ends++; });
         EXPECT_TRUE(services.IsRewardedVideoShowing());
-        program.Loop().Run(7.5);
+        run.Run(7.5);
         EXPECT_EQ(rewards, shown);
         EXPECT_EQ(ends, shown);
     }
     // While none is ready, nobody waits for ever.
     services.ShowRewardedVideoAd([&] { rewards++; }, nullptr);
     services.ShowRewardedVideoAd([&] { rewards++; }, [&] { ends++; });
-    program.Loop().Run(0.1);
+    run.Run(0.1);
     EXPECT_EQ(rewards, 2);
     EXPECT_EQ(ends, 3);
 }

@@ -37,23 +37,13 @@ AnalyticsProperties ToProperties(const IAnalyticsController::Arguments& argument
     return properties;
 }
 
-std::string ToText(const std::vector<std::string>& texts) {
-    std::string all;
-    for (const std::string& text : texts)
-        all.append(all.empty() ? "" : " ").append(text);
-    return all;
-}
-std::string ToText(const auto& value) {
-    return Format("{0}", value);
-}
-
 std::string ToText(const IAnalyticsController::Arguments& arguments) {
     std::string all;
     for (const auto& [name, value] : arguments)
         all.append(all.empty() ? "(" : ",(")
             .append(name)
             .append(", ")
-            .append(std::visit([](const auto& known) { return ToText(known); }, value))
+            .append(Korvane::Services::AsText(value))
             .append(")");
     return all;
 }
@@ -174,6 +164,12 @@ void AnalyticsController::SetImpressionEventData(const Arguments& arguments) {
     const AnalyticsProperties properties = ToProperties(arguments);
     for (const Network network : MainNetworks)
         services.SetImpressionEventData(properties, network);
+}
+
+void AnalyticsController::SetImpressionEventDataParam(const Arguments& arguments) {
+    for (const auto& [name, value] : arguments)
+        for (const Network network : MainNetworks)
+            services.SetImpressionEventDataParam(name, value, network);
 }
 
 void AnalyticsController::SetUntracked(const std::string& propertyName, const Value& value) {

@@ -28,6 +28,8 @@ public:
     void LogEventFirebase(const std::string& eventName, const Arguments& arguments);
     void LogEventForced(const std::string& eventName, const Arguments& arguments);
     void SetImpressionEventData(const Arguments& arguments) override;
+    // Adds to them.
+    void SetImpressionEventDataParam(const Arguments& arguments);
     void SetUntracked(const std::string& propertyName, const Value& value) override;
 
     double Get(const std::string& propertyName) const override;

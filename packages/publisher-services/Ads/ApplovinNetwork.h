@@ -1,0 +1,62 @@
+// Advertisements from the mediation service. It starts with the first wish, keeps one of each kind ready, and tells the
+// publisher's services what they earn.
+#pragma once
+
+#include "packages/publisher-services/Ads/MediationClient.h"
+#include "packages/publisher-services/Ads/NetworkSingleton.h"
+
+#include <array>
+
+namespace Korvane::Services {
+
+class ApplovinNetwork final : public NetworkSingleton {
+public:
+    ApplovinNetwork();
+
+    void OnInitInterstitial(bool useAlternativeIds) override { Init(Kind::Interstitial, useAlternativeIds); }
+    void OnBeginLoadInterstitial() override { Request(Kind::Interstitial); }
+    bool IsInterstitialReady() const override { return IsReady(Kind::Interstitial); }
+    void ShowInterstitial(const Action& onClose) override;
+
+    void OnInitRewarded(Action newOnComplete, Action onClose, Action newOnLoaded, bool useAlternativeIds) override;
+    void OnBeginLoadRewarded() override { Request(Kind::Rewarded); }
+    bool IsRewardedReady() const override { return IsReady(Kind::Rewarded); }
+    void ShowRewarded() override;
+
+    void OnInitBanner(bool useAlternativeIds) override { Init(Kind::Banner, useAlternativeIds); }
+    void OnLoadBanner(bool positionAtBottom) override;
+    void OnHideBanner() override;
+    float GetBannerHeightInPixels() const override;
+
+private:
+    using Kind = MediationClient::Kind;
+    enum class SdkState { None, Starting, Ready };
+    struct Unit {
+        std::string id; // empty for a kind that this game doesn't have
+        bool isRequested = false, isLoading = false;
+        double beganLoadingAt = 0;
+        float loadTime = 0; // of the latest one, in seconds
+        Action onClose;
+    };
+
+    Unit& Of(Kind kind) { return units[size_t(kind)]; }
+    const Unit& Of(Kind kind) const { return units[size_t(kind)]; }
+    bool IsReady(Kind kind) const { return state == SdkState::Ready && client.IsReady(kind); }
+    void Init(Kind kind, bool useAlternativeId);
+    void InitApplovin();
+    void Request(Kind kind);
+    void TryLoad(Kind kind);
+    void CreateBanner();
+    void OnLoaded(Kind kind);
+    void OnLoadFailed(Kind kind, const std::string& problem);
+    void OnGone(Kind kind);
+    void OnRevenuePaid(Kind kind, double revenue);
+
+    MediationClient& client;
+    SdkState state = SdkState::None;
+    std::array<Unit, 3> units;
+    bool isBannerAtBottom = true;
+    Action onComplete, onRewardedLoaded;
+};
+
+} // namespace Korvane::Services

@@ -1,0 +1,17 @@
+// Times as services count them: in whole seconds.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace Korvane::Services {
+
+inline constexpr int64_t SecondsPerDay = 24 * 60 * 60;
+
+// Since 1970.
+int64_t UnixTime();
+
+// How long ago this was first asked with that key of the preferences, which keeps the moment; 0 the first time.
+int64_t SecondsSinceFirstTime(const std::string& key);
+
+} // namespace Korvane::Services
