@@ -109,6 +109,20 @@ std::string_view NotFinite(double value) {
     return std::isnan(value) ? "NaN" : value > 0 ? "Infinity" : "-Infinity";
 }
 
+void WriteEscaped(std::string& out, char c) {
+    constexpr std::pair<char, char> Short[] = {{'"', '"'}, {'\\', '\\'}, {'\n', 'n'}, {'\r', 'r'}, {'\t', 't'}};
+    constexpr char Digits[] = "0123456789abcdef";
+    out += '\\';
+    for (const auto& [meant, letter] : Short)
+        if (c == meant) {
+            out += letter;
+            return;
+        }
+    out += "u00";
+    out += Digits[c >> 4];
+    out += Digits[c & 15];
+}
+
 void WriteText(std::string& out, std::string_view text) {
     // Beyond ASCII the library checks the text: what isn't valid would make the whole file unreadable.
     if (std::ranges::any_of(text, [](char c) { return c < 0; })) {
@@ -116,33 +130,16 @@ void WriteText(std::string& out, std::string_view text) {
         return;
     }
     out += '"';
-    for (const char c : text) {
-        switch (c) {
-        case '"':
-            out += "\\\"";
-            break;
-        case '\\':
-            out += "\\\\";
-            break;
-        case '\n':
-            out += "\\n";
-            break;
-        case '\r':
-            out += "\\r";
-            break;
-        case '\t':
-            out += "\\t";
-            break;
-        default:
-            if (c < 0x20) {
-                constexpr char Digits[] = "0123456789abcdef";
-                out += "\\u00";
-                out += Digits[c >> 4];
-                out += Digits[c & 15];
-            } else
-                out += c;
-        }
+    size_t written = 0;
+    for (size_t i = 0; i < text.size(); i++) {
+        const char c = text[i];
+        if (c >= 0x20 && c != '"' && c != '\\')
+            continue;
+        out.append(text, written, i - written);
+        written = i + 1;
+        WriteEscaped(out, c);
     }
+    out.append(text, written);
     out += '"';
 }
 
@@ -301,6 +298,42 @@ Json Json::FromBson(std::string_view document, std::string_view where) {
     Builder builder(where, {});
     nlohmann::json::sax_parse(document, &builder, nlohmann::json::input_format_t::bson);
     return std::move(builder).Result();
+}
+
+std::vector<std::string_view> Json::Split(std::string_view list) {
+    std::vector<std::string_view> items;
+    size_t start = 0;
+    int depth = 0;
+    const auto end = [&](size_t at) {
+        if (at > start)
+            items.push_back(list.substr(start, at - start));
+    };
+    for (size_t i = 0; i < list.size(); i++)
+        switch (list[i]) {
+        case '"':
+            while (++i < list.size() && list[i] != '"')
+                if (list[i] == '\\')
+                    i++;
+            break;
+        case '[':
+        case '{':
+            if (++depth == 1)
+                start = i + 1;
+            break;
+        case ',':
+            if (depth == 1) {
+                end(i);
+                start = i + 1;
+            }
+            break;
+        case ']':
+        case '}':
+            if (--depth == 0) {
+                end(i);
+                return items;
+            }
+        }
+    return items;
 }
 
 std::string Json::Dump(int indent) const {

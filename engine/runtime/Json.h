@@ -35,6 +35,9 @@ public:
     // Reads exactly one document.
     static Json FromBson(std::string_view document, std::string_view where = "BSON");
 
+    // The texts of a list's items as they stand there, unread: a long list would take its time.
+    static std::vector<std::string_view> Split(std::string_view list);
+
     // One line without spaces, or indented by so many spaces a level. Numbers read back as exactly the same.
     std::string Dump(int indent = 0) const;
     // Only an object can be a BSON document.

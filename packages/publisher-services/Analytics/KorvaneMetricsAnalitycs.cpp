@@ -192,9 +192,7 @@ void KorvaneMetricsAnalitycs::Add(const std::string& name, const AnalyticsProper
     Log::Info("KorvaneMetrics event: " + name);
     if (MetricsServer().empty())
         return client.LogEvent(name, properties);
-    Json event = MakeEvent(name, properties, revenue);
-    std::string text = event.Dump();
-    toSendQueue.push_back(std::make_shared<Record>(Record{std::move(event), std::move(text)}));
+    toSendQueue.push_back(std::make_shared<Record>(Record{MakeEvent(name, properties, revenue).Dump()}));
     Flush();
 }
 
@@ -224,23 +222,30 @@ void KorvaneMetricsAnalitycs::SendNext() {
 }
 
 Task<> KorvaneMetricsAnalitycs::Send(std::shared_ptr<Record> record) {
+    Json event;
+    try {
+        event = Json::Parse(record->event, "a record of the metrics");
+    } catch (const std::exception& failure) {
+        Log::Exception(failure, "It can't be sent");
+        std::erase(toSendQueue, record);
+        co_return;
+    }
     record->state = Record::OnItsWay;
     sending++;
     const std::string server = MetricsServer();
     WWWLoaderResult answer;
     for (int tries = 0; tries < 2 && !answer.IsSuccess(); tries++) {
-        Complete(record->event);
-        const std::string& euid = record->event["euid"].AsText();
-        const int64_t time = record->event["event_upload_time"].AsInteger();
-        HttpForm form{{"event", record->event.Dump()},
-                      {"hash", Signature(time, Settings::Secret("metricsSalt"), euid)}};
+        Complete(event);
+        const std::string& euid = event["euid"].AsText();
+        const int64_t time = event["event_upload_time"].AsInteger();
+        HttpForm form{{"event", event.Dump()}, {"hash", Signature(time, Settings::Secret("metricsSalt"), euid)}};
         answer = co_await WWWLoader::Load(server, Timeout, std::move(form));
     }
     sending--;
     if (answer.IsSuccess()) {
         std::erase(toSendQueue, record);
     } else {
-        Tell("Unable to send " + record->event["event_name"].AsText() + ", cache it: " + answer.result);
+        Tell("Unable to send " + event["event_name"].AsText() + ", cache it: " + answer.result);
         record->state = Record::Waiting;
     }
     KeepSoon();
@@ -322,9 +327,9 @@ void KorvaneMetricsAnalitycs::CacheIds() {
     attStatus = true;
 }
 
-static Json::List Kept(const char* key, const char* list) {
-    const std::string text = Stored().Text(key);
-    return text.empty() ? Json::List() : Json::Parse(text, key)[list].Items();
+// Both are kept as an object with one list.
+static std::vector<std::string_view> ListIn(std::string_view kept) {
+    return Json::Split(kept.substr(std::min(kept.find('['), kept.size())));
 }
 
 void KorvaneMetricsAnalitycs::Load() {
@@ -334,16 +339,17 @@ void KorvaneMetricsAnalitycs::Load() {
     });
     playTime = Stored().Float(PlayTime);
     activePlayTime = Stored().Float(ActivePlayTime);
+    const std::string events = Stored().Text(Events), properties = Stored().Text(UserProps);
+    for (const std::string_view event : ListIn(events))
+        toSendQueue.push_back(std::make_shared<Record>(Record{std::string(event)}));
     try {
-        for (const Json& item : Kept(UserProps, "UserProperties")) {
+        for (const std::string_view item : ListIn(properties)) {
             Tuple property;
-            FromJson(property, item);
+            FromJson(property, Json::Parse(item, UserProps));
             userProperties.Set(property.key, property);
         }
-        for (const Json& event : Kept(Events, "toSendQueue"))
-            toSendQueue.push_back(std::make_shared<Record>(Record{event, event.Dump()}));
     } catch (const std::exception& failure) {
-        Log::Exception(failure, "What waited for the metrics can't be read");
+        Log::Exception(failure, "The player's properties can't be read");
     }
     Log::Info("From cache loaded " + std::to_string(toSendQueue.size()) + " events.");
 }
@@ -357,7 +363,7 @@ void KorvaneMetricsAnalitycs::Keep() {
     isKept = true;
     std::string events = R"({"toSendQueue":[)";
     for (const auto& record : toSendQueue)
-        events.append(record == toSendQueue.front() ? "" : ",").append(record->text);
+        events.append(record == toSendQueue.front() ? "" : ",").append(record->event);
     Json::List properties;
     for (const auto& [title, property] : userProperties)
         properties.push_back(ToJson(property));

@@ -50,8 +50,7 @@ private:
     struct Record {
         enum State { Waiting, Due, OnItsWay };
 
-        Engine::Json event;
-        std::string text; // as it is kept; made only once
+        std::string event; // as it was made; what is known only when it goes out comes later
         State state = Waiting;
     };
 

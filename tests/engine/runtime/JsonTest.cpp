@@ -17,6 +17,15 @@ std::string FailureOf(auto action) {
     }
 }
 
+TEST(Json, SplitsAListWithoutReadingIt) {
+    using Items = std::vector<std::string_view>;
+    EXPECT_EQ(Json::Split(R"([{"a":"]\",{\\"},[1,2],"x,y",3]}, 7)"),
+              (Items{R"({"a":"]\",{\\"})", "[1,2]", R"("x,y")", "3"}));
+    EXPECT_EQ(Json::Split("[]"), Items());
+    EXPECT_EQ(Json::Split(""), Items());
+    EXPECT_EQ(Json::Split(R"([1,"cut o)"), Items{"1"});
+}
+
 TEST(Json, KeepsOrderKindsAndExactNumbers) {
     const std::string text =
         R"({"z":1,"a":[null,true,-9223372036854775808,0.1,5e-324,1.0,1e+300],"":"q\"\\\n\u0001é😀","o":{},"l":[]})";
