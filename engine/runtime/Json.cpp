@@ -2,6 +2,7 @@
 #include "engine/runtime/Json.h"
 
 #include <algorithm>
+#include <array>
 #include <bit>
 #include <charconv>
 #include <cmath>
@@ -109,37 +110,51 @@ std::string_view NotFinite(double value) {
     return std::isnan(value) ? "NaN" : value > 0 ? "Infinity" : "-Infinity";
 }
 
-void WriteEscaped(std::string& out, char c) {
-    constexpr std::pair<char, char> Short[] = {{'"', '"'}, {'\\', '\\'}, {'\n', 'n'}, {'\r', 'r'}, {'\t', 't'}};
-    constexpr char Digits[] = "0123456789abcdef";
-    out += '\\';
-    for (const auto& [meant, letter] : Short)
-        if (c == meant) {
-            out += letter;
-            return;
-        }
-    out += "u00";
-    out += Digits[c >> 4];
-    out += Digits[c & 15];
+// What stands behind a backslash for each letter that can't stand for itself: "u" is a number. 0 for all others.
+constexpr auto Escapes = [] {
+    std::array<char, 128> escapes{};
+    std::fill_n(escapes.begin(), 0x20, 'u');
+    for (const auto& [letter, escape] : {std::pair('"', '"'), {'\\', '\\'}, {'\n', 'n'}, {'\r', 'r'}, {'\t', 't'}})
+        escapes[size_t(letter)] = escape;
+    return escapes;
+}();
+
+// Letter by letter into room that is there already: what waits for the metrics may be long, and is saved often.
+void WriteAscii(std::string& out, std::string_view text) {
+    size_t size = text.size();
+    for (const char c : text)
+        size += Escapes[size_t(c)] == 0 ? 0 : Escapes[size_t(c)] == 'u' ? 5 : 1;
+    const size_t start = out.size();
+    out.resize(start + size);
+    char* to = out.data() + start;
+    for (const char c : text) {
+        const char escape = Escapes[size_t(c)];
+        if (escape != 0)
+            *to++ = '\\';
+        if (escape == 'u') {
+            for (const char digit : {'u', '0', '0', char('0' + (c >> 4)), "0123456789abcdef"[c & 15]})
+                *to++ = digit;
+        } else
+            *to++ = escape != 0 ? escape : c;
+    }
 }
 
 void WriteText(std::string& out, std::string_view text) {
-    // Beyond ASCII the library checks the text: what isn't valid would make the whole file unreadable.
-    if (std::ranges::any_of(text, [](char c) { return c < 0; })) {
-        out += nlohmann::json(text).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
-        return;
-    }
+    const auto takeWhile = [&](auto isWanted) {
+        const std::string_view taken = text.substr(0, size_t(std::ranges::find_if_not(text, isWanted) - text.begin()));
+        text.remove_prefix(taken.size());
+        return taken;
+    };
     out += '"';
-    size_t written = 0;
-    for (size_t i = 0; i < text.size(); i++) {
-        const char c = text[i];
-        if (c >= 0x20 && c != '"' && c != '\\')
-            continue;
-        out.append(text, written, i - written);
-        written = i + 1;
-        WriteEscaped(out, c);
+    while (!text.empty()) {
+        WriteAscii(out, takeWhile([](char c) { return c >= 0; }));
+        // Beyond ASCII the library checks the text: what isn't valid would make the whole file unreadable.
+        if (const std::string_view others = takeWhile([](char c) { return c < 0; }); !others.empty()) {
+            const std::string valid =
+                nlohmann::json(others).dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+            out.append(valid, 1, valid.size() - 2);
+        }
     }
-    out.append(text, written);
     out += '"';
 }
 
