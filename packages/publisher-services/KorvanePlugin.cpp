@@ -83,14 +83,13 @@ void KorvanePlugin::InitAnalytics() {
 
 // Who refused personalised advertising has no social network to wait for.
 Task<> KorvanePlugin::FacebookCheckRoutine() {
-    const auto isReady = [] {
-        const auto& facebook = AnalyticsFactory::GetWrapperFor(AnalyticsNetwork::Facebook);
-        return static_cast<const FacebookAnalytics&>(facebook).IsClientInitialized() ||
-               !KorvaneLocator::UserPrivacyData().CanShowPersonalizedAds();
+    const double latest = FrameLoop::Current().Now(Clock::Unscaled) + LongestWaitForFacebook;
+    const auto& facebook = static_cast<FacebookAnalytics&>(AnalyticsFactory::GetWrapperFor(AnalyticsNetwork::Facebook));
+    const auto isOver = [&] {
+        return facebook.IsClientInitialized() || !KorvaneLocator::UserPrivacyData().CanShowPersonalizedAds() ||
+               FrameLoop::Current().Now(Clock::Unscaled) >= latest;
     };
-    const double start = FrameLoop::Current().Now(Clock::Unscaled);
-    co_await Until(
-        [&] { return isReady() || FrameLoop::Current().Now(Clock::Unscaled) - start >= LongestWaitForFacebook; });
+    co_await Until(isOver);
     isSdkInited = true;
     OnSdkInited();
 }

@@ -14,7 +14,6 @@
 
 using namespace Core;
 using Korvane::Services::Film;
-using Korvane::Services::KorvanePlugin;
 using testing::ElementsAre;
 
 namespace {
@@ -23,7 +22,10 @@ struct Ads : testing::Test {
     Ads() {
         content.Write("Templates/Ads/Film.json", R"({"Film": {"seconds": 2}})");
         Korvane::Services::RegisterPublisherServices();
-        Engine::Scenes::Current().Lasting().AddChild("Services").Add<KorvanePlugin>();
+        content.Write("Templates/Services.json", R"({"KorvanePlugin": {"adInitDelayTime": 0}})");
+        content.Write("Resources/KorvaneIDSettings.json",
+                      R"({"$type": "Korvane.Services.KorvaneIDSettings", "params": {"applovin_rewarded": "films"}})");
+        Engine::Template("Services").Make(Engine::Scenes::Current().Lasting());
         ads = Engine::Make<AdsController>(info, slot);
         ads->OnRewardedVideoWillShow.AddListener(ads.get(), [this](std::string place) { told.push_back(place); });
         ads->OnRewardedVideoShowed.AddListener(ads.get(), [this](std::string place, bool success) {
@@ -59,7 +61,7 @@ TEST_F(Ads, AVideoWatchedToTheEndPays) {
     int changes = 0;
     trader.OnChanged()->AddBaseListener(ads.get(), [&] { changes++; });
     EXPECT_FALSE(trader.CanPay(nullptr)) << "none is loaded yet";
-    program.Loop().Run(1.1);
+    program.Loop().Run(1.2);
     EXPECT_TRUE(trader.CanPay(nullptr));
     EXPECT_EQ(changes, 1);
 
@@ -76,12 +78,13 @@ TEST_F(Ads, AVideoWatchedToTheEndPays) {
 
     std::vector<std::string> requests;
     for (const Engine::Json& line : Engine::Program::Part<Engine::Journal>().Read())
-        requests.push_back(line.Find("request")->AsText());
-    EXPECT_THAT(requests, ElementsAre("LoadRewarded", "ShowRewarded", "Reward", "LoadRewarded"));
+        if (line.Find("service")->AsText() == "Ads")
+            requests.push_back(line.Find("request")->AsText());
+    EXPECT_THAT(requests, ElementsAre("Initialize", "Load", "Show", "Reward", "Load"));
 }
 
 TEST_F(Ads, LeavingAVideoFailsThePaymentASecondLater) {
-    program.Loop().Run(1.1);
+    program.Loop().Run(1.2);
     Pay();
     program.Loop().Run(1);
     int heard = 0;
@@ -98,7 +101,7 @@ TEST_F(Ads, LeavingAVideoFailsThePaymentASecondLater) {
 }
 
 TEST_F(Ads, AVideoThatCantBeShownEndsThePayment) {
-    program.Loop().Run(1.1);
+    program.Loop().Run(1.2);
     std::filesystem::remove_all(content.Path() / "Templates");
     Pay("Gift");
     program.Loop().Run(2.2);
