@@ -5,6 +5,7 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Items/CartsInfo.h"
+#include "Game/UI/Controls/Hop.h"
 #include "Game/View/Items/CartView.h"
 #include "Game/View/Items/CartsView.h"
 #include "engine/canvas/Icon.h"
@@ -51,14 +52,19 @@ void CartOverlay::OnStart() {
     if (icon)
         icon->SetName(cart->Info().icon);
     place.Follow(worldAnchor.Get(), &cartView->Object());
+    color = label ? label->GetColor() : emptyColor;
     cart->OnItemAdded.AddListener(this, &CartOverlay::UpdateLabel);
+    if (icon)
+        cart->OnItemAdded.AddListener(this, [this] { Hop(icon->Object()); });
     cart->OnItemTaken.AddListener(this, &CartOverlay::UpdateLabel);
     UpdateLabel();
 }
 
 void CartOverlay::UpdateLabel() {
-    if (label)
-        label->SetText(Engine::Format("{0}/{1}", cart->ItemsCount(), cart->Info().capacity));
+    if (!label)
+        return;
+    label->SetText(Engine::Format("{0}/{1}", cart->ItemsCount(), cart->Info().capacity));
+    label->SetColor(cart->IsEmpty() ? emptyColor : color);
 }
 
 void CartOverlay::OnLateFrame() {
@@ -77,7 +83,8 @@ void CartOverlays::Describe(Engine::Description<CartOverlays>& d) {
 
 void CartOverlay::Describe(Engine::Description<CartOverlay>& d) {
     d.Bases<Component>();
-    d.Authored<&CartOverlay::icon, &CartOverlay::label, &CartOverlay::worldAnchor, &CartOverlay::scaleCameraSize>();
+    d.Authored<&CartOverlay::icon, &CartOverlay::label, &CartOverlay::worldAnchor, &CartOverlay::scaleCameraSize,
+               &CartOverlay::emptyColor>();
     d.Injected(&CartOverlay::cartView);
     d.Injected(&CartOverlay::cart);
     d.Injected(&CartOverlay::camera);

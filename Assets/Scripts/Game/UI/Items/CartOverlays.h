@@ -53,7 +53,8 @@ private:
 
 class CartOverlay final : public Engine::Component {
 public:
-    // "icon" and "label" may be left out; "scaleCameraSize": the camera's size from which on it shrinks.
+    // "icon" and "label" may be left out; "scaleCameraSize": the camera's size from which on it shrinks; "emptyColor":
+    // of the label when nothing is left.
     static void Describe(Engine::Description<CartOverlay>& d);
 
 protected:
@@ -67,12 +68,14 @@ private:
     Engine::Ref<Engine::Text> label;
     Engine::Ref<Core::WorldAnchor> worldAnchor;
     float scaleCameraSize = 7;
+    Engine::Color emptyColor;
     // Injected.
     Engine::Ref<View::CartView> cartView;
     Controller::CartController* cart = nullptr;
     Engine::Camera* camera = nullptr;
 
     ZoomedAnchor place;
+    Engine::Color color; // of the label otherwise
 };
 
 } // namespace Game::UI

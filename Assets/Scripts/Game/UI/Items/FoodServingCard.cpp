@@ -5,6 +5,7 @@
 #include "Game/Data/Items/ItemsRecord.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/StyleInfo.h"
+#include "Game/UI/Controls/Hop.h"
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
@@ -36,6 +37,8 @@ void FoodServingCard::OnStart() {
 
 void FoodServingCard::Serve() {
     saved->SetServing(*item->id);
+    if (icon)
+        Hop(icon->Object());
 }
 
 void FoodServingCard::UpdateButton() {

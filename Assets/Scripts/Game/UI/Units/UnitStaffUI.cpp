@@ -17,6 +17,7 @@
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitsGroupInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
+#include "Game/UI/Controls/Hop.h"
 #include "Game/UI/Units/Portrait.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Units/UnitView.h"
@@ -158,6 +159,8 @@ void UnitStaffUI::BuyUnit(const Core::Money& price, bool success) {
     unitsView->OnUnitViewAdded.AddListener(this, &UnitStaffUI::Land);
     units->Add(unitInfo->unit, true);
     unitsView->OnUnitViewAdded.RemoveListeners(this);
+    if (avatar)
+        Hop(avatar->Object());
 }
 
 // New staff comes on foot, from where the guests arrive.
