@@ -1,10 +1,12 @@
 #include "Game/View/Modules/UsableModule.h"
 
 #include "Actor.h"
+#include "Core/Messenger/BroadcastMessenger.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Messages/GameMessage.h"
 #include "Game/View/Interactions/QueueView.h"
 #include "Game/View/Locations/LocationViewScope.h"
 #include "Game/View/Modules/UsageRequireUnit.h"
@@ -184,6 +186,38 @@ TEST_F(Usables, KnowWhetherStaffIsThere) {
         usage->Dispose();
         EXPECT_FALSE(required.IsRequireUsageUnit());
     }
+}
+
+TEST_F(Usables, MissStaffAndPartsNowAndThen) {
+    Open(R"({"name": "Kitchen", "ModuleView": {"id": "Kitchen"},
+        "UsageRequireSubModuleMessage": {"requiredUsage": "Kitchen/Burner", "usable": "Kitchen/Burner",
+          "subModuleId": "KitchenFryer", "message": {"messageId": "pan"}}, "kids": [
+        {"name": "Fryer", "ModuleView": {"id": "KitchenFryer"}},
+        {"name": "Burner", "ModuleView": {"id": "KitchenBurner"}, "UsageRequireUnit": {"requiredActorsGroup": "Chefs"},
+         "UsageRequireUnitMessage": {"requiredUsage": "Kitchen/Burner", "message": {"messageId": "cook"}},
+         "UsableModule": {"activities": [{}, {}]}}]})");
+    location->Module("KitchenFryer").Reset();
+    auto& scope = location->Find<LocationViewScope>()->Container();
+    std::vector<std::string> messages;
+    const auto hear = [&](const Data::GameMessage& message) { messages.push_back(message.messageId); };
+    scope.Get<Core::IMessageReceiver<Data::GameMessage>>().Listen({&location->program.Part<Engine::Trackable>(), hear});
+    const auto useAs = [&](const char* kind) {
+        auto& units = scope.Get<Controller::UnitsController>();
+        units.Add(Data::UnitIds::TryGet(kind), true);
+        actor->params = units.Get(Data::UnitIds::TryGet(kind)).back();
+        messages.clear();
+        Use()->Dispose();
+        return messages;
+    };
+    for (const size_t count : {1, 0, 1}) {
+        EXPECT_EQ(useAs("Guest"), std::vector<std::string>(count, "cook"));
+        location->Step(20);
+    }
+    EXPECT_THAT(useAs("Chef"), ElementsAre("pan"));
+    location->Step(31);
+    location->Module("KitchenFryer").Upgrade();
+    location->Module("KitchenFryer").FinishUpgrade();
+    EXPECT_THAT(useAs("Chef"), ElementsAre());
 }
 
 TEST_F(Usables, AreWaitedForInALine) {
