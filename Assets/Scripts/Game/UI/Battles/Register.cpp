@@ -1,5 +1,6 @@
 #include "Game/UI/Battles/BattleOutcomeModal.h"
 #include "Game/UI/Battles/BattlesUI.h"
+#include "Game/UI/Battles/CirclingStars.h"
 #include "Game/UI/Battles/IsolatorOverlay.h"
 #include "Game/UI/Battles/Puff.h"
 #include "Game/UI/Battles/QuarterModal.h"
@@ -9,7 +10,7 @@ namespace Game::UI {
 using Engine::Class;
 
 void RegisterBattles() {
-    Class::Register<BattleOutcomeModal, BattlesUI, IsolatorOverlay, Puff, QuarterModal>();
+    Class::Register<BattleOutcomeModal, BattlesUI, CirclingStars, IsolatorOverlay, Puff, QuarterModal>();
 }
 
 } // namespace Game::UI
