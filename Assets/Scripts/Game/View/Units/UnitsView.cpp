@@ -9,14 +9,12 @@
 #include "Game/View/Units/UnitView.h"
 #include "engine/scene/Camera.h"
 #include "packages/helpers/Extensions/ExtensionsList.h"
-#include "packages/helpers/Utils/Const.h"
 
 #include <algorithm>
 
 namespace Game::View {
 
 using Controller::UnitController;
-using Engine::Vector3;
 
 void UnitsView::OnStart() {
     units->OnUnitRemoved.AddListener(this, &UnitsView::DespawnUnit);
@@ -78,30 +76,20 @@ UnitView* UnitsView::TryGet(const UnitController& unit) const {
     return view ? view->Get() : nullptr;
 }
 
-// From left to right, as far as that makes sense in a plane. Beyond the last one comes the nearest on the other side.
+// From left to right in the picture, and from the last one on to the first: so one gets round to everybody.
 UnitView* UnitsView::TryGetSequent(const UnitView& anchor, bool isNext, const Data::UnitsGroup& group,
                                    bool allowRuntimeOnly) const {
     std::vector<UnitView*> row = UnitViews();
     std::erase_if(row, [&](const UnitView* each) {
         return !each->IsContained(group) || !(allowRuntimeOnly || each->IsPersistent());
     });
-    const Vector3 axis = camera->Object().Right();
-    const auto way = [&](const UnitView* to) { return to->Object().Position() - anchor.Object().Position(); };
-    std::ranges::stable_sort(row, {}, [&](const UnitView* each) {
-        const float aside = Dot(way(each), axis);
-        return std::copysign(way(each).Length(), aside) - Korvane::Helpers::Const::GoldenInvSq * aside;
-    });
+    const Engine::Vector3 axis = camera->Object().Right();
+    std::ranges::stable_sort(row, {}, [&](const UnitView* each) { return Dot(each->Object().Position(), axis); });
     const auto at = std::ranges::find(row, &anchor);
     if (row.size() < 2 || at == row.end())
         return nullptr;
-    if (isNext ? at + 1 != row.end() : at != row.begin())
-        return isNext ? at[1] : at[-1];
-    if (row.size() == 2)
-        return row[at == row.begin()];
-
-    std::ranges::stable_sort(row, {}, [&](const UnitView* each) { return way(each).Length(); });
-    const bool isSecondToTheRight = Dot(way(row[2]) - way(row[1]), axis) > 0;
-    return row[isNext == isSecondToTheRight ? 2 : 1];
+    const size_t place = size_t(at - row.begin()), step = isNext ? 1 : row.size() - 1;
+    return row[(place + step) % row.size()];
 }
 
 void UnitsView::Describe(Engine::Description<UnitsView>& d) {

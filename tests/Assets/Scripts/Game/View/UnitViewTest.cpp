@@ -175,16 +175,19 @@ TEST_F(UnitViews, LiveWhereThereIsRoom) {
 }
 
 TEST_F(UnitViews, AreLeafedThroughAsTheyStand) {
-    const Engine::Vector3 right = location.Find<Engine::Camera>()->Object().Right();
-    UnitView &left = Come(right * -2), &middle = Come(), &last = Come(right * 3);
+    const Engine::Vector3 right = location.Find<Engine::Camera>()->Object().Right(), behind{right.z, 0, -right.x};
+    std::vector<UnitView*> row;
+    for (const Engine::Vector3 place : {right * -4, right * -3 + behind * 5, right, right * 2 - behind * 5, right * 3})
+        row.push_back(&Come(place));
     const auto beside = [&](UnitView& anchor, bool isNext) {
         return location.Find<UnitsView>()->TryGetSequent(anchor, isNext, anchor.GetGroup(), false);
     };
-    EXPECT_EQ(beside(middle, true), &last);
-    EXPECT_EQ(beside(middle, false), &left);
-    EXPECT_EQ(beside(left, true), &middle);
-    EXPECT_NE(beside(last, true), nullptr);
-    left.RemoveSelf();
-    middle.RemoveSelf();
-    EXPECT_EQ(beside(last, true), nullptr);
+    for (size_t i = 0; i < row.size(); i++) {
+        UnitView* const next = row[(i + 1) % row.size()];
+        EXPECT_EQ(beside(*row[i], true), next) << i;
+        EXPECT_EQ(beside(*next, false), row[i]) << i;
+    }
+    for (size_t i = 1; i < row.size(); i++)
+        row[i]->RemoveSelf();
+    EXPECT_EQ(beside(*row[0], true), nullptr);
 }
