@@ -30,6 +30,7 @@ public:
     void Stop();
     // Stands still for so long before it goes on, wherever it is sent meanwhile.
     void Pause(float seconds) { pause = seconds; }
+    bool IsPaused() const { return pause > 0; }
     // Stands there at once, without a path.
     void Warp(Vector3 position);
 

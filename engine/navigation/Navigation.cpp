@@ -63,7 +63,7 @@ size_t Navigation::Cell(int x, int z) {
     return size_t(uint32_t(x) * 73856093u ^ uint32_t(z) * 19349663u) % std::tuple_size_v<decltype(cells)>;
 }
 
-// Everybody keeps to the right, and more so when somebody is near. A quarter looks around in each frame.
+// A quarter looks around in each frame.
 void Navigation::LeanAside() {
     cells.fill(-1);
     nextInCell.resize(agents.size());
@@ -73,20 +73,32 @@ void Navigation::LeanAside() {
     }
     for (size_t i = FrameLoop::Current().Frame() % 4; i < agents.size(); i += 4)
         if (agents[i]->HasPath())
-            agents[i]->wantedLean = IsNearAnother(*agents[i]) ? 0.22f : 0.12f;
+            agents[i]->wantedLean = WantedLean(i);
 }
 
-bool Navigation::IsNearAnother(const NavAgent& agent) const {
-    constexpr float Near = 0.7f;
+// Everybody keeps to the right, and more so when somebody is near. Who go the same way go side by side.
+float Navigation::WantedLean(size_t number) const {
+    constexpr float Near = 0.7f, Usual = 0.12f, Passing = 0.22f, Widest = 0.36f;
+    const NavAgent& agent = *agents[number];
     const Vector3 from = agent.position;
+    bool isPassing = false;
+    int others = 0, toTheRight = 0;
     for (int x = int(std::floor(from.x - Near)); float(x) < from.x + Near; ++x)
         for (int z = int(std::floor(from.z - Near)); float(z) < from.z + Near; ++z)
             for (int i = cells[Cell(x, z)]; i >= 0; i = nextInCell[size_t(i)]) {
-                const Vector3 way = agents[size_t(i)]->position - from;
-                if (agents[size_t(i)] != &agent && Dot(way, way) < Near * Near)
-                    return true;
+                const NavAgent& other = *agents[size_t(i)];
+                const Vector3 way = other.position - from;
+                if (&other == &agent || Dot(way, way) >= Near * Near)
+                    continue;
+                isPassing = true;
+                if (Dot(other.velocity, agent.velocity) > 0) {
+                    ++others;
+                    toTheRight += size_t(i) < number;
+                }
             }
-    return false;
+    if (others > 0)
+        return Widest - 2 * Widest * float(toTheRight) / float(others);
+    return isPassing ? Passing : Usual;
 }
 
 } // namespace Engine

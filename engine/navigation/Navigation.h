@@ -30,7 +30,8 @@ private:
 
     void MoveAgents();
     void LeanAside();
-    bool IsNearAnother(const NavAgent& agent) const;
+    // In metres to the right, for the agent of that number.
+    float WantedLean(size_t number) const;
     static size_t Cell(int x, int z);
 
     std::vector<const NavArea*> areas;

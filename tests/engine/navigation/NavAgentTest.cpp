@@ -153,6 +153,17 @@ TEST_F(NavAgentTest, CrowdsArriveWhateverTheFrames) {
     }
 }
 
+TEST_F(NavAgentTest, WhoGoTheSameWayGoSideBySide) {
+    std::vector<SceneObject*> bodies;
+    for (int i = 0; i < 2; i++) {
+        NavAgent& agent = AddAgent({0, 0, -3});
+        agent.body = bodies.emplace_back(&agent.Object().AddChild("Body"));
+        agent.Go({0, 0, 5});
+    }
+    program.Loop().Run(2);
+    EXPECT_GT(std::abs(bodies[0]->Position().x - bodies[1]->Position().x), 0.5f);
+}
+
 TEST_F(NavAgentTest, OnlyTheBodyLeansAside) {
     NavAgent& agent = AddAgent({0, 0, -3});
     SceneObject& body = agent.Object().AddChild("Body");

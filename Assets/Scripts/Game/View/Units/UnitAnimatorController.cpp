@@ -17,13 +17,32 @@ void UnitAnimatorController::OnCreate() {
         return;
     unit->Action().Watch(this, &UnitAnimatorController::SetActionCustom);
     unit->OnUsingItemChanged.AddListener(this, &UnitAnimatorController::SetItemCustom, unit->UsingItem());
+    OnActionAnimationChanged.AddListener(
+        this, [this](Engine::AnimationClip* clip, const IAnimationResolver*) { BeginWithATurn(clip); });
+}
+
+// The next frame knows whether there is anything to turn to.
+void UnitAnimatorController::BeginWithATurn(const Engine::AnimationClip* clip) {
+    if (clip && Animator() && std::exchange(begun, LastAction()) != LastAction())
+        Animator()->Set("Turn", 1);
 }
 
 void UnitAnimatorController::OnFrame() {
     constexpr float Damping = 0.125f;
-    if (agent && Animator())
-        Animator()->SetDamped("Speed", agent->Velocity().Length(), Damping,
-                              float(Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled)));
+    const float seconds = float(Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled));
+    if (!agent || !Animator() || seconds <= 0)
+        return;
+    Animator()->SetDamped("Speed", agent->Velocity().Length(), Damping, seconds);
+    Animator()->Set("Turn", MovesOnTheSpot(seconds));
+}
+
+bool UnitAnimatorController::MovesOnTheSpot(float seconds) {
+    constexpr float SlowestTurn = 150 * Engine::Radians, SlowestStep = 1;
+    const Engine::Vector3 position = agent->Object().Position(), forward = Object().Forward();
+    const float step = (position - std::exchange(lastPosition, position)).Length(),
+                turn = (forward - std::exchange(lastForward, forward)).Length(); // nearly the angle
+    return agent->Velocity() == Engine::Vector3() && !agent->IsPaused() &&
+           (step > SlowestStep * seconds || turn > SlowestTurn * seconds);
 }
 
 void UnitAnimatorController::SetItemCustom(Data::ItemId* item) {

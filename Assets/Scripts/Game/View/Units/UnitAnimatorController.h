@@ -1,5 +1,6 @@
 // Lets a unit be seen doing what it does: besides its action it shows how fast it goes ("Speed", in metres a second)
-// and, while "Item" is 1, what it carries.
+// and, while "Item" is 1, what it carries. "Turn" is 1 while it turns on the spot, or gets onto a bed: feet are lifted
+// then, and what it does there begins afterwards.
 #pragma once
 
 #include "Game/Data/Ids/Ids.h"
@@ -32,12 +33,16 @@ protected:
     }
 
 private:
+    void BeginWithATurn(const Engine::AnimationClip* clip);
+    bool MovesOnTheSpot(float seconds);
     // What has no clip of its own changes nothing.
     void SetItemCustom(Data::ItemId* item);
 
     Controller::LocationController* location = nullptr; // injected
     Data::ItemsInfo* itemsInfo = nullptr;               // injected
     Engine::NavAgent* agent = nullptr;
+    const IAction* begun = nullptr; // the last one that was shown
+    Engine::Vector3 lastPosition, lastForward;
 };
 
 } // namespace Game::View

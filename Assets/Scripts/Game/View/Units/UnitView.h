@@ -236,6 +236,7 @@ private:
     std::vector<UsableModule*> UsablesFromHome(const Data::ModuleId* moduleId);
     Engine::Task<> UseAsync(std::shared_ptr<Usage> usage, MoveSpeed speed, bool reuseOnComplete, Token);
     bool TryQueue(const std::vector<UsableModule*>& usables, bool reuseOnComplete);
+    Engine::Task<> WaitForRoom(Engine::Ref<Engine::SceneObject> place, Token);
     Engine::Task<> QueueAsync(Engine::Ref<QueueView> queue, bool reuseOnComplete, Token);
 
     Engine::Task<> InteractAsync(std::shared_ptr<IAction> interaction, MoveSpeed speed, Token);

@@ -10,6 +10,7 @@
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/TemporalChanges.h"
 #include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
@@ -193,6 +194,15 @@ static std::shared_ptr<Usage> TryStartFirst(UnitView& unit, const std::vector<Us
     return nullptr;
 }
 
+// Who has finished there may still say goodbye. Who stays for good is in nobody's way.
+Task<> UnitView::WaitForRoom(Ref<SceneObject> place, Token) {
+    constexpr double Longest = 3;
+    const auto isThere = [&](const UnitView* other) { return other != this && other->DistanceTo(*place) < 0.5f; };
+    for (double waited = 0; place && waited < Longest && std::ranges::any_of(unitsView->UnitViews(), isThere);
+         waited += 0.1)
+        co_await Engine::Delay(0.1);
+}
+
 Task<> UnitView::QueueAsync(Ref<QueueView> queue, bool reuseOnComplete, Token token) {
     std::shared_ptr<Usage> usage;
     try {
@@ -208,6 +218,7 @@ Task<> UnitView::QueueAsync(Ref<QueueView> queue, bool reuseOnComplete, Token to
             if (!usage)
                 co_await Engine::Delay(0.5);
         }
+        co_await WaitForRoom(usage->Info().place, token);
     } catch (const std::exception& failure) {
         Log::Exception(failure, Format("Exception occured while '{0}' use '{1}'", unit->ToString(),
                                        usage ? usage->ToString() : ""));
