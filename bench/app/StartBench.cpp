@@ -2,12 +2,11 @@
 // A frame counts as long as the game's own thread works, and a quarter of what others draw beside it: only time in
 // which they had a processor, so that other work on the machine doesn't show.
 #include "app/Game.h"
-#include "engine/canvas/Interface.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Surface.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/Curtain.h"
 #include "engine/scene/Scene.h"
-#include "engine/scene/SceneObject.h"
 #include "tests/ContentFolder.h"
 
 #include <algorithm>
@@ -33,10 +32,7 @@ double Measured(F work) {
 }
 
 bool IsPlayable() {
-    if (!Scenes::Current().FindFirst<Camera>())
-        return false;
-    const SceneObject* const hit = Interface::Current().At({270, 480});
-    return !hit || !hit->Path().starts_with("Main/");
+    return Scenes::Current().FindFirst<Camera>() && !Program::Part<Curtain>().isDown;
 }
 
 void StartGame(benchmark::State& state) {
@@ -56,7 +52,9 @@ void StartGame(benchmark::State& state) {
             surface->Bind();
         });
         state.counters["before the first frame"] = seconds;
-        for (double last = 0; !IsPlayable(); seconds += last) {
+        double last = 0;
+        constexpr int FramesAfter = 60; // the first ones that show the resort
+        for (int after = 0; after < FramesAfter; after += IsPlayable()) {
             const double frame = Measured([&] {
                 game->Loop().Step(std::max(last, 1.0 / 60));
                 painter->Draw();
@@ -64,6 +62,8 @@ void StartGame(benchmark::State& state) {
             });
             frames.push_back(frame * 1e3);
             last = std::max(frame, 1.0 / 60);
+            if (!IsPlayable())
+                seconds += last;
         }
         state.PauseTiming();
         painter.reset();

@@ -16,26 +16,62 @@ Navigation::Navigation() {
 }
 
 const NavMesh& Navigation::Mesh() {
-    if (mesh)
-        return *mesh;
+    if (!mesh) {
+        baking = {};
+        isOld = false;
+        mesh = StartBaking(std::launch::deferred).get();
+    }
+    return *mesh;
+}
+
+std::future<std::unique_ptr<NavMesh>> Navigation::StartBaking(std::launch how) const {
     std::vector<NavBox> floors, obstacles;
     for (const NavArea* area : areas) {
         auto& boxes = dynamic_cast<const NavSurface*>(area) ? floors : obstacles;
         for (const NavBox& box : area->BoxesInWorld())
             boxes.push_back(box);
     }
-    mesh = std::make_unique<NavMesh>(floors, obstacles);
-    return *mesh;
+    return std::async(how, [floors = std::move(floors), obstacles = std::move(obstacles)] {
+        return std::make_unique<NavMesh>(floors, obstacles);
+    });
+}
+
+void Navigation::Outdate(const NavArea& area) {
+    if (dynamic_cast<const NavSurface*>(&area))
+        mesh.reset();
+    isOld = true;
+}
+
+void Navigation::RenewMesh() {
+    constexpr uint64_t FramesToBake = 6;
+    const uint64_t frame = FrameLoop::Current().Frame();
+    if (!mesh)
+        return;
+    if (baking.valid() && frame >= takeOverFrame) {
+        mesh = baking.get();
+        FindWaysAgain();
+    }
+    if (isOld && !baking.valid()) {
+        isOld = false;
+        baking = StartBaking(std::launch::async);
+        takeOverFrame = frame + FramesToBake;
+    }
+}
+
+// Where something was built or torn down, everybody under way looks for the way again.
+void Navigation::FindWaysAgain() {
+    for (NavAgent* agent : agents)
+        agent->isPending |= agent->HasPath();
 }
 
 void Navigation::Add(const NavArea& area) {
     areas.push_back(&area);
-    mesh.reset();
+    Outdate(area);
 }
 
 void Navigation::Remove(const NavArea& area) {
     std::erase(areas, &area);
-    mesh.reset();
+    Outdate(area);
 }
 
 void Navigation::Add(NavAgent& agent) {
@@ -48,10 +84,9 @@ void Navigation::Remove(NavAgent& agent) {
 
 void Navigation::MoveAgents() {
     const float seconds = float(FrameLoop::Current().Delta(Clock::Scaled));
-    // Where something was built or torn down, everybody under way looks for the way again.
+    RenewMesh();
     if (!mesh && !areas.empty())
-        for (NavAgent* agent : agents)
-            agent->isPending |= agent->HasPath();
+        FindWaysAgain();
     for (NavAgent* agent : agents)
         agent->Step(seconds);
     LeanAside();

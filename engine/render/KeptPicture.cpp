@@ -71,17 +71,29 @@ void KeptPicture::Follow(const CameraView& newView, const Draw& draw) {
     std::erase_if(old, [](const Pixels& part) { return part.IsEmpty(); });
     Join(old);
     std::ranges::copy(Move(newView), std::back_inserter(old));
+    Redraw(std::move(old), draw);
+}
+
+void KeptPicture::Approach(const CameraView& newView, const Draw& draw) {
+    if (!changes.empty() || !Move(newView).empty())
+        Renew();
+    changes.clear();
+    Redraw({}, draw);
+}
+
+// These parts, and the next strip.
+void KeptPicture::Redraw(std::vector<Pixels> parts, const Draw& draw) {
     if (stripsLeft > 0) {
         const int height = kept->Height(), bottom = height * strip / Strips;
         strip = (strip + 1) % Strips;
         --stripsLeft;
-        old.push_back({0, bottom, kept->Width(), height * (strip == 0 ? Strips : strip) / Strips - bottom});
+        parts.push_back({0, bottom, kept->Width(), height * (strip == 0 ? Strips : strip) / Strips - bottom});
     }
-    if (old.empty())
+    if (parts.empty())
         return;
     kept->Bind();
     glEnable(GL_SCISSOR_TEST);
-    for (const Pixels& part : old) {
+    for (const Pixels& part : parts) {
         glScissor(part.x, part.y, part.width, part.height);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
         draw(AreaOf(view, part));

@@ -23,6 +23,8 @@ public:
     void Renew() { stripsLeft = Strips; }
     // Shows the scene from there, whose middle lies on a whole pixel. Binds whatever it needs.
     void Follow(const CameraView& newView, const Draw& draw);
+    // The same where nobody looks yet: what comes into view comes strip by strip, too.
+    void Approach(const CameraView& newView, const Draw& draw);
     // False while there are strips to come.
     bool IsComplete() const { return stripsLeft == 0; }
 
@@ -39,6 +41,7 @@ private:
     static constexpr int Strips = 12;
 
     std::vector<Pixels> Move(const CameraView& newView);
+    void Redraw(std::vector<Pixels> parts, const Draw& draw);
 
     GlProgram stretch;
     GlVertexArray nothing;

@@ -5,6 +5,7 @@
 #include "engine/device/Screen.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/Curtain.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
 
@@ -15,6 +16,12 @@ namespace {
 
 constexpr int RestBeforeStill = 10; // frames
 constexpr int JoinsPerFrame = 6;    // models that come to what stands still, so that a new room doesn't stop the game
+
+void Clear(Vector2 size) {
+    glViewport(0, 0, GLsizei(size.x), GLsizei(size.y));
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
 
 SceneFigure FigureOf(const ModelView& view) {
     return {view.GetFigure(), view.Place(), view.CurrentPose(), view.tint, view.glow, view.disc};
@@ -35,16 +42,21 @@ bool Painter::Draw() {
 bool Painter::DrawScene(Vector2 size) {
     const Camera* const camera = Scenes::Current().FindFirst<Camera>();
     if (!camera) {
-        if (!scene && ++frame == 2) // the first picture of a loading screen shall not wait
-            Prepare(size);
-        glClearColor(0, 0, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT);
+        if (!isWarm && frame++ > 0) // the first picture of a loading screen shall not wait
+            WarmUp(size);
+        Clear(size);
         return true;
     }
     if (!scene)
         scene.emplace(isSoftware ? 1 : 4);
     Gather();
     const Sunlight* const sunlight = Scenes::Current().FindFirst<Sunlight>();
+    if (Curtain& curtain = Program::Part<Curtain>(); curtain.isDown) {
+        curtain.isSceneReady =
+            scene->Prepare(camera->View(size), sunlight ? sunlight->light : SceneLight(), sharpness.Value());
+        Clear(size);
+        return curtain.isSceneReady;
+    }
     const auto start = std::chrono::steady_clock::now();
     const bool isSharp = scene->Draw(camera->View(size), sunlight ? sunlight->light : SceneLight(), moving,
                                      float(FrameLoop::Current().Now(Clock::Scaled)), sharpness.Value());
@@ -56,18 +68,23 @@ bool Painter::DrawScene(Vector2 size) {
     return isSharp;
 }
 
-// Shaders are finished when something is first drawn with them, which takes as long as many frames.
-void Painter::Prepare(Vector2 size) {
+// Shaders are finished when something is first drawn with them, which takes as long as many frames. So they draw a
+// small scene that nobody sees, step by step.
+void Painter::WarmUp(Vector2 size) {
     const auto figure = std::make_shared<Figure>();
     figure->joints.push_back({"", -1, {}, {}, {}, {1, 1, 1}});
     for (const Pattern pattern : {Pattern::None, Pattern::Lawn, Pattern::Water})
         figure->parts.push_back(
             {{Solid::Kind::Box, {1, 1, 1}, 0, 0, {1, 1}, Anchor::Base}, 0, {}, {}, 0, pattern, true});
     const SceneFigure box{figure, {}, figure->PoseOf(), {}, 0, 1};
-    scene.emplace(isSoftware ? 1 : 4);
-    scene->SetStill({&box, 1});
-    scene->Draw({.size = size}, {}, {&box, 1});
-    scene->SetStill({});
+    if (!scene) {
+        scene.emplace(isSoftware ? 1 : 4);
+        scene->SetStill({&box, 1});
+    } else if (scene->Prepare({.size = size}, {})) {
+        scene->Draw({.size = size}, {}, {&box, 1});
+        scene->SetStill({});
+        isWarm = true;
+    }
 }
 
 void Painter::Gather() {

@@ -38,12 +38,13 @@ private:
     };
 
     bool DrawScene(Vector2 size);
-    void Prepare(Vector2 size);
+    void WarmUp(Vector2 size);
     void Gather();
 
     std::optional<SceneRenderer> scene; // made when there is something to show
     InterfacePass interface;
     const bool isSoftware;
+    bool isWarm = false;
 
     std::unordered_map<const ModelView*, Known> known;
     std::vector<SceneFigure> moving;

@@ -133,11 +133,8 @@ void SceneRenderer::SetStill(std::span<const SceneFigure> figures) {
     newStill.emplace(figures.begin(), figures.end());
 }
 
-// Gives boxes around what changed.
-std::vector<Bounds> SceneRenderer::UpdateStill() {
-    if (!newStill)
-        return {};
-    const std::vector<Bounds> changes = still.Set(*std::exchange(newStill, {}));
+// Where what stands still has changed.
+void SceneRenderer::UpdateHeights() {
     Span land, landInPicture;
     for (const auto& [place, cell] : still.Cells()) {
         land.Add(cell.land);
@@ -171,7 +168,13 @@ std::vector<Bounds> SceneRenderer::UpdateStill() {
                         heightMap.Texels().data());
     }
     areShadowsOld |= Refit(shadowsRoom, landInPicture) || isOutgrown;
-    return changes;
+}
+
+void SceneRenderer::SetLight(const SceneLight& light) {
+    areShadowsOld = false;
+    stillLight = light;
+    fall = SunInWorld(light) / -SunInWorld(light).y;
+    sunView = SunView(shadowsRoom, SunInWorld(light));
 }
 
 // What can be seen, or throws its shadow there; the nearest first, so that less is drawn in vain. With the places in
@@ -215,7 +218,7 @@ void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const Camer
     castingBatch.Set(shadowScratch, GL_STREAM_DRAW);
 }
 
-void SceneRenderer::SendFrame(const CameraView& view, const SceneLight& light, float seconds) {
+void SceneRenderer::Begin(const CameraView& view, const SceneLight& light, float seconds) {
     FrameRecord record;
     // A place's share of the picture's width, height and depth, from -1 to 1, as rows; matrices go by columns.
     const float meters = view.width / view.size.x;
@@ -249,6 +252,10 @@ void SceneRenderer::SendFrame(const CameraView& view, const SceneLight& light, f
     record.heightsRange = {HeightMap::Lowest, HeightMap::Highest - HeightMap::Lowest, 0, 0};
     glBindBufferBase(GL_UNIFORM_BUFFER, 0, frame);
     glBufferSubData(GL_UNIFORM_BUFFER, 0, sizeof record, &record);
+    BindTextures(GL_TEXTURE0, {stillShadows.Texture(), movingShadows.Texture(), heights});
+    glClearColor(light.distance.r, light.distance.g, light.distance.b, 1);
+    glEnable(GL_DEPTH_TEST);
+    glEnable(GL_CULL_FACE);
 }
 
 void SceneRenderer::DrawStillShadows(const Rect& part) const {
@@ -328,9 +335,7 @@ void SceneRenderer::DrawDiscs(std::span<const SceneFigure> moving, float lampPow
     glDisable(GL_BLEND);
 }
 
-bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::span<const SceneFigure> moving,
-                         float seconds, float sharpness) {
-    const GlTarget target;
+CameraView SceneRenderer::SetView(const CameraView& given, float sharpness) {
     CameraView view = given;
     view.size = {std::max(std::round(given.size.x * sharpness), 1.0f),
                  std::max(std::round(given.size.y * sharpness), 1.0f)};
@@ -340,21 +345,59 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
 
     // Two steps to each doubling: gliding in and out doesn't build new meshes with every frame.
     meshes.SetDetail(std::exp2(std::round(std::log2(view.PixelsPerMeter()) * 2) / 2));
-    const bool isRefining = meshes.Refine(MeshesPerFrame) || still.Refine(CellsPerFrame);
-    const std::vector<Bounds> changes = UpdateStill();
-    meshes.Tidy();
-    const bool isLightNew = std::exchange(areShadowsOld, false) || light != stillLight;
-    if (isLightNew) {
-        stillLight = light;
-        fall = SunInWorld(light) / -SunInWorld(light).y;
-        sunView = SunView(shadowsRoom, SunInWorld(light));
+    return view;
+}
+
+bool SceneRenderer::Prepare(const CameraView& given, const SceneLight& light, float sharpness) {
+    const CameraView view = SetView(given, sharpness);
+    if (newStill) {
+        const std::vector<Bounds> next = still.Set(*newStill, CellsPerFrame);
+        changes.insert(changes.end(), next.begin(), next.end());
+        if (next.empty())
+            newStill.reset();
+        return false;
     }
+    if (!changes.empty()) {
+        UpdateHeights();
+        changes.clear();
+        areShadowsOld = true;
+        return false;
+    }
+    const GlTarget target;
+    const bool isLightNew = areShadowsOld || light != stillLight;
+    if (isLightNew)
+        SetLight(light);
+    Begin(view, light, 0);
+    if (isLightNew) {
+        DrawStillShadows(WholeMap);
+        if (kept)
+            kept->Renew();
+    } else if (kept) {
+        movingShadows.Clear();
+        kept->Approach(view, [this](const Rect& area) { DrawStill(area); });
+    }
+    glDisable(GL_CULL_FACE);
+    glDisable(GL_DEPTH_TEST);
+    return !isLightNew && (!kept || kept->IsComplete());
+}
+
+bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::span<const SceneFigure> moving,
+                         float seconds, float sharpness) {
+    const GlTarget target;
+    const CameraView view = SetView(given, sharpness);
+    const bool isRefining = meshes.Refine(MeshesPerFrame) || still.Refine(CellsPerFrame);
+    if (newStill) {
+        const std::vector<Bounds> last = still.Set(*std::exchange(newStill, {}));
+        changes.insert(changes.end(), last.begin(), last.end());
+    }
+    if (!changes.empty())
+        UpdateHeights();
+    meshes.Tidy();
+    const bool isLightNew = areShadowsOld || light != stillLight;
+    if (isLightNew)
+        SetLight(light);
     BuildMoving(moving, view);
-    SendFrame(view, light, seconds);
-    BindTextures(GL_TEXTURE0, {stillShadows.Texture(), movingShadows.Texture(), heights});
-    glClearColor(light.distance.r, light.distance.g, light.distance.b, 1);
-    glEnable(GL_DEPTH_TEST);
-    glEnable(GL_CULL_FACE);
+    Begin(view, light, seconds);
     if (isLightNew)
         DrawStillShadows(WholeMap);
     else
@@ -369,6 +412,7 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
             kept->Change(AreaAround(change, fall));
         kept->Follow(view, [this](const Rect& area) { DrawStill(area); });
     }
+    changes.clear();
     shadow.Use();
     movingShadows.Draw(WholeMap, [this] { castingBatch.Draw(SceneBatch::Part::Casting); });
     if (kept) {

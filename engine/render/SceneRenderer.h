@@ -19,6 +19,9 @@ public:
     explicit SceneRenderer(int samples = 1);
 
     void SetStill(std::span<const SceneFigure> figures);
+    // Does the next of the steps that lead to the first picture of a place. None of them takes long. True when there is
+    // nothing left to do.
+    bool Prepare(const CameraView& view, const SceneLight& light, float sharpness = 1);
     // Draws onto whatever is bound, with `view.size` pixels. The waves stand as they do after so many seconds.
     // `sharpness` below 1 draws fewer pixels and enlarges them. False as long as the picture isn't as good as it can
     // be: after a change of everything it gets there within some frames.
@@ -26,9 +29,11 @@ public:
               float sharpness = 1);
 
 private:
-    std::vector<Bounds> UpdateStill();
+    CameraView SetView(const CameraView& given, float sharpness);
+    void UpdateHeights();
+    void SetLight(const SceneLight& light);
     void BuildMoving(std::span<const SceneFigure> moving, const CameraView& view);
-    void SendFrame(const CameraView& view, const SceneLight& light, float seconds);
+    void Begin(const CameraView& view, const SceneLight& light, float seconds);
     void DrawStillShadows(const Rect& part) const;
     void DrawStill(const Rect& area) const;
     void DrawKept(const CameraView& view) const;
@@ -38,10 +43,12 @@ private:
     FigureMeshes meshes;
     StillScene still{meshes};
     std::optional<std::vector<SceneFigure>> newStill; // to be taken over with the next picture
-    HeightMap heightMap{{}, {}};                      // the same that the graphics side has as `heights`
-    Span heightsRoom, shadowsRoom; // what both maps are made for, from above and as the picture's directions run
-    SceneLight stillLight;         // in which the shadows of what stands still fall
-    Vector3 fall;                  // the way of a shadow from a height of one metre
+    std::vector<Bounds> changes;                      // boxes around what came, changed or went since the last one
+    HeightMap heightMap{{-1, -1}, {1, 1}};            // the same that the graphics side has as `heights`
+    // What both maps are made for, from above and as the picture's directions run.
+    Span heightsRoom{{-1, 0, -1}, {1, 0, 1}}, shadowsRoom{{-1, -1, -1}, {1, 1, 1}};
+    SceneLight stillLight; // in which the shadows of what stands still fall
+    Vector3 fall;          // the way of a shadow from a height of one metre
     SunView sunView;
     bool areShadowsOld = true;
 

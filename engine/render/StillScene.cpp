@@ -45,7 +45,7 @@ bool Span::Contains(const Span& other) const {
                                high.x >= other.high.x && high.y >= other.high.y && high.z >= other.high.z);
 }
 
-std::vector<Bounds> StillScene::Set(std::span<const SceneFigure> figures) {
+std::vector<Bounds> StillScene::Set(std::span<const SceneFigure> figures, size_t count) {
     std::map<Place, std::vector<SceneFigure>> sorted;
     for (const auto& [place, cell] : cells)
         sorted[place]; // some may stand empty from now on
@@ -55,6 +55,8 @@ std::vector<Bounds> StillScene::Set(std::span<const SceneFigure> figures) {
     }
     std::vector<Bounds> changes;
     for (auto& [place, now] : sorted) {
+        if (changes.size() == count)
+            break;
         Cell& cell = cells[place];
         const std::optional<Bounds> change = Difference(cell.figures, now);
         if (!change)

@@ -5,6 +5,7 @@
 #include "engine/render/FigureMeshes.h"
 #include "engine/render/SceneBatch.h"
 
+#include <limits>
 #include <map>
 #include <span>
 
@@ -48,8 +49,9 @@ public:
 
     explicit StillScene(FigureMeshes& meshes) : meshes(meshes) {}
 
-    // Takes over what stands from now on. Tells what boxes hold everything that came, changed or went.
-    std::vector<Bounds> Set(std::span<const SceneFigure> figures);
+    // Takes over what stands from now on, in up to so many cells that differ. Tells what boxes hold everything that
+    // came, changed or went; none when nothing did.
+    std::vector<Bounds> Set(std::span<const SceneFigure> figures, size_t count = std::numeric_limits<size_t>::max());
     // Puts up to so many cells together anew whose figures have other meshes by now. False when there was nothing to
     // do.
     bool Refine(int count);

@@ -39,7 +39,7 @@ void Bake(benchmark::State& state) {
     House house;
     SceneObject& object = *house.scene.Root().Children()[0];
     for (auto _ : state) {
-        object.SetActive(false);
+        object.SetActive(false); // with its floor
         object.SetActive(true);
         benchmark::DoNotOptimize(&Navigation::Current().Mesh());
     }

@@ -81,6 +81,7 @@ TEST_F(NavAgentTest, GoesAsNearAsItCanAndSaysSo) {
 
     // Walls can go and come while somebody is under way.
     wall.SetEnabled(false);
+    program.Loop().Run(0.12);
     agent.Go({3, 0, 0});
     program.Loop().Run(0.1);
     EXPECT_TRUE(agent.ReachesDestination());

@@ -6,6 +6,7 @@
 #include "engine/render/Picture.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/Camera.h"
+#include "engine/scene/Curtain.h"
 #include "engine/scene/ModelLibrary.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
@@ -84,13 +85,34 @@ TEST_F(PainterTest, GetsReadyWhileThereIsNothingToSee) {
     Painter early(context);
     surface.Bind();
     camera.SetActive(false);
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 30; ++i) {
         early.Draw();
         ASSERT_EQ(Brightness(Picture::Drawn(270, 480).At(135, 240)), 0);
     }
     camera.SetActive(true);
     early.Draw();
     EXPECT_NEAR(Brightness(Seen(Picture::Drawn(270, 480), lawn)), Brightness(Seen(scene, lawn)), 0.01f);
+}
+
+TEST_F(PainterTest, GetsASceneReadyBehindTheCurtain) {
+    const Picture scene = Draw();
+    auto& curtain = Program::Part<Curtain>();
+    curtain.isDown = true;
+    Painter late(context);
+    surface.Bind();
+    int frames = 0;
+    do {
+        late.Draw();
+        ASSERT_EQ(Brightness(Picture::Drawn(270, 480).At(135, 240)), 0);
+        ASSERT_LT(++frames, 60);
+    } while (!curtain.isSceneReady);
+    EXPECT_GT(frames, 10) << "all at once would stop the game";
+    curtain.isDown = false;
+    EXPECT_TRUE(late.Draw());
+    const Picture now = Picture::Drawn(270, 480);
+    for (int y = 20; y < 480; y += 40)
+        for (int x = 15; x < 270; x += 30)
+            EXPECT_NEAR(Brightness(now.At(x, y)), Brightness(scene.At(x, y)), 0.02f) << x << ", " << y;
 }
 
 TEST_F(PainterTest, PutsTheInterfaceOverTheScene) {

@@ -1,6 +1,8 @@
 #include "Game/UI/LoadingScreen.h"
 
+#include "engine/runtime/Program.h"
 #include "engine/runtime/Random.h"
+#include "engine/scene/Curtain.h"
 #include "engine/scene/Tween.h"
 #include "packages/localization/Localizator.h"
 
@@ -24,6 +26,7 @@ void LoadingScreen::Open() {
     Tween::KillAll(group.Get());
     group->alpha = 1;
     group->blocksTouches = true;
+    Program::Part<Curtain>().isDown = true;
     Object().SetActive(true);
 }
 
@@ -40,6 +43,7 @@ void LoadingScreen::Close() {
 }
 
 void LoadingScreen::OnEnable() {
+    Program::Part<Curtain>().isDown = true;
     lineTime = 0;
     nextLine = size_t(Random::Range(0, int(lines.size())));
     ShowNextLine();
@@ -65,9 +69,10 @@ void LoadingScreen::OnFrame() {
 
     // Nobody has to wait for a bar that only catches up.
     shown += (progress - shown) * float(std::min(1.0, seconds * (isClosing ? 30 : 9)));
-    if (isClosing && shown > 0.995f) {
+    auto& curtain = Program::Part<Curtain>();
+    if (isClosing && shown > 0.995f && curtain.isSceneReady) {
         shown = 1;
-        isClosing = false;
+        isClosing = curtain.isDown = false;
         group->blocksTouches = false; // the player sees the resort by now
         Tween::To(group.Get(), &CanvasGroup::alpha, 0.0f, 0.35).SetUnscaled().OnComplete(this, [this] {
             Object().SetActive(false);

@@ -156,7 +156,7 @@ TEST(ModuleView, HasWallsFromTheMomentItIsBuilt) {
         EXPECT_EQ(bool(room.Object().GetInChildren<Engine::ModelView>()), isPreviewed);
         EXPECT_FALSE(isInTheWay());
         room.Module().Upgrade();
-        location.Step();
+        location.program.Loop().Run(0.15);
         EXPECT_TRUE(isInTheWay());
         room.SetHighlighted(false);
         location.program.Loop().Run(1);
