@@ -3,8 +3,11 @@
 #include "Game/UI/Controls/ButtonFX.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
+#include "Game/View/Units/UnitView.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Selectable.h"
+
+#include <numbers>
 
 namespace Game::UI::Tutorial {
 
@@ -27,6 +30,17 @@ Task<> PointingScenario::TapAsync(View::ModuleView& room) const {
     const Passing<AreaModal> area(modals->Show<AreaModal>());
     area->SetArea({1, 0.381966f});
     co_await area->OnTap.Next();
+}
+
+Task<> PointingScenario::TapAsync(Ref<View::UnitView> unit) {
+    camera->SetTarget(&unit->Object(), {}, std::numbers::pi_v<float>);
+    const Passing<Finger> finger(worldFingerPrefab.Make(unit->Object()).Get<Finger>());
+    const Passing<AreaModal> area(modals->Show<AreaModal>());
+    area->SetArea({0.25f, 0.25f});
+    co_await Until([&] { return !unit || area->TapCount() > 0; });
+    if (!unit)
+        ScenarioCancel();
+    co_await NextFrame();
 }
 
 Passing<Finger> PointingScenario::PointAtButton(SceneObject& button) const {

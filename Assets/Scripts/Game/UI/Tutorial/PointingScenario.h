@@ -16,6 +16,7 @@ namespace Game::View {
 class CameraController;
 class LocationView;
 class ModuleView;
+class UnitView;
 } // namespace Game::View
 
 namespace Game::UI::Tutorial {
@@ -38,6 +39,15 @@ protected:
         return nullptr;
     }
 
+    // The same anywhere in an open window.
+    template <class T>
+    T* FindOpenBelow() const {
+        for (const Core::CanvasModal* const window : modals->Stack())
+            if (T* const found = window->Object().GetInChildren<T>(true))
+                return found;
+        return nullptr;
+    }
+
     // Points at something on the interface. With the angle the hand leans away from it, clockwise.
     Passing<Finger> PointAt(Engine::SceneObject& element, float turn = 0) const {
         return PointAt(element, turn, canvasFingerPrefab);
@@ -46,6 +56,8 @@ protected:
     Passing<Finger> PointAtButton(Engine::SceneObject& button) const;
     // Lights a room up until the player taps it, or hardly beside it.
     Engine::Task<> TapAsync(View::ModuleView& room) const;
+    // The same with somebody, wherever he walks. Gives the lesson up when he leaves.
+    Engine::Task<> TapAsync(Engine::Ref<View::UnitView> unit);
     // Points at a button of the HUD until its window, with a T, is open. Nothing else can be touched.
     template <class T>
     Engine::Task<> OpenAsync(const std::string& hudPath, float turn) {

@@ -1,8 +1,13 @@
 #include "Game/UI/Tutorial/AreaModal.h"
+#include "Game/UI/Tutorial/BattleDuring.h"
+#include "Game/UI/Tutorial/BattleWinGuests.h"
 #include "Game/UI/Tutorial/Build.h"
 #include "Game/UI/Tutorial/CutsceneModal.h"
 #include "Game/UI/Tutorial/Finger.h"
+#include "Game/UI/Tutorial/GuestSpecial.h"
 #include "Game/UI/Tutorial/Hire.h"
+#include "Game/UI/Tutorial/Inspection.h"
+#include "Game/UI/Tutorial/Profile.h"
 #include "Game/UI/Tutorial/Quest.h"
 #include "Game/UI/Tutorial/Registration.h"
 #include "Game/UI/Tutorial/Speaker.h"
@@ -18,7 +23,8 @@ using Engine::Operations;
 void RegisterTutorial() {
     Class::Register<TutorialSpeechModal, Speaker, Finger, AreaModal, CutsceneModal>();
     Class::Register<Scenarios, Scenario, PointingScenario>();
-    Class::Register<Registration, Build, Upgrade, Hire, Tutorial::Quest>();
+    Class::Register<Registration, Build, Upgrade, Hire, Tutorial::Quest, GuestSpecial, Profile, Inspection,
+                    BattleDuring, BattleWinGuests>();
     Operations::Register("Next", &TutorialSpeechModal::Next);
     Operations::Register("Tap", &AreaModal::Tap);
 }

@@ -46,7 +46,8 @@ Task<> Scenario::StartAsync(CancellationToken token) {
             co_await PassAsync();
         } catch (const Cancelled&) {
             // It was given up, or a window in which it waited is gone. No lesson may leave the player without a HUD.
-            ActivateWindows(true);
+            if (isRunning)
+                ActivateWindows(true);
         } catch (const std::exception& failure) {
             Log::Error(Format("Exception while executing tutorial scenario '{0}'.", ScenarioName()));
             Log::Error(failure.what());

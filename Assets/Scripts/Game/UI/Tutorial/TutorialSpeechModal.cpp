@@ -74,8 +74,8 @@ void TutorialSpeechModal::Finish() {
     speech->IsFinished = true;
     messageLabel->SetVisibleCharacters(-1);
     Korvane::Helpers::Show(nextSign, true);
-    if (characterAnimator)
-        characterAnimator->SetTalking(false);
+    if (Speaker* const speaker = CharacterAnimator())
+        speaker->SetTalking(false);
 }
 
 void TutorialSpeechModal::Next() {
@@ -109,9 +109,9 @@ void TutorialSpeechModal::SetDecoration(Ref<SceneObject>& decoration, const Temp
 }
 
 Speaker* TutorialSpeechModal::CharacterAnimator() {
-    if (!characterAnimator && characterAnimatorPrefab)
-        characterAnimator = characterAnimatorPrefab.Make(*scenePlace, container).Get<Speaker>();
-    return characterAnimator.Get();
+    if (!character && characterAnimatorPrefab)
+        character = &characterAnimatorPrefab.Make(*scenePlace, container);
+    return character ? character->Get<Speaker>() : nullptr;
 }
 
 void TutorialSpeechModal::Dispose() {

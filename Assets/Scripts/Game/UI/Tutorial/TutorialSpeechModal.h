@@ -37,7 +37,7 @@ public:
 
     // Who speaks when nobody has spoken yet.
     void SetCharacterPrefab(const Engine::Template& character) { characterAnimatorPrefab = character; }
-    // None when the template has no Speaker.
+    // None for somebody without a face: he speaks from within the scene.
     Speaker* CharacterAnimator();
 
     void Dispose();
@@ -68,7 +68,7 @@ private:
 
     Engine::Ref<Engine::SceneObject> preMessage, postMessage;
     std::optional<Speech> speech;
-    Engine::Ref<Speaker> characterAnimator;
+    Engine::Ref<Engine::SceneObject> character;
 };
 
 } // namespace Game::UI::Tutorial

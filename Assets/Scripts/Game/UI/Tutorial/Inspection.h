@@ -1,0 +1,61 @@
+// "inspection": the doctor fetches somebody who forgot to rest, and Pip explains what heroes need.
+#pragma once
+
+#include "Game/Data/Ids/Ids.h"
+#include "Game/UI/Tutorial/PointingScenario.h"
+
+namespace Game::Controller {
+class NecessitiesController;
+class UnitsController;
+} // namespace Game::Controller
+namespace Game::Data {
+class NecessitiesInfo;
+class UnitsGroup;
+} // namespace Game::Data
+namespace Game::View {
+class FatalUnitsRemovalView;
+class UnitsView;
+} // namespace Game::View
+
+namespace Game::UI::Tutorial {
+
+class Inspection final : public PointingScenario {
+public:
+    std::string ScenarioName() const override { return "inspection"; }
+
+    // "forcedSpawnedUnit": who comes when nobody has collapsed, or nobody is there to tap, and collapses at the first
+    // owned "forceSpawnUnitModule"; "guests"; the decorations "necessitiesNamesPrefab" and "necessitiesRangesPrefab",
+    // whose sliders show how needs run low; "characterPrefab": the doctor.
+    static void Describe(Engine::Description<Inspection>& d);
+
+protected:
+    void Prepare() override;
+    Engine::Task<> WaitForStartAsync() override;
+    Engine::Task<> ExecuteAsync() override;
+    void CleanUp() override;
+
+private:
+    // How many the doctor will take. There is always somebody.
+    int CountFatals();
+    void LetCollapse(View::UnitView& unit) const;
+    Engine::Task<> IntroduceDoctorAsync();
+    Engine::Task<> ExplainNeedsAsync();
+    Engine::Task<> CollectAsync();
+    Engine::Task<> TellLossAsync(int fatalsCount);
+    View::UnitView* FindGuest() const;
+    Engine::Task<> ShowGuestAsync(Engine::Ref<View::UnitView> guest) const;
+    std::string TitleOfDoctor() const { return "tutor_" + ScenarioName() + "_title"; }
+
+    Data::UnitId* forcedSpawnedUnit = nullptr;
+    Data::ModuleId* forceSpawnUnitModule = nullptr;
+    Data::UnitsGroup* guests = nullptr;
+    Engine::Template necessitiesNamesPrefab, necessitiesRangesPrefab, characterPrefab;
+    // Injected.
+    Controller::NecessitiesController* necessities = nullptr;
+    Controller::UnitsController* units = nullptr;
+    View::UnitsView* unitsView = nullptr;
+
+    Engine::Ref<View::FatalUnitsRemovalView> removalView; // none in a place without a doctor
+};
+
+} // namespace Game::UI::Tutorial

@@ -1,0 +1,107 @@
+#include "Game/UI/Tutorial/Profile.h"
+
+#include "Game/Controller/Profiles/ProfilesController.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Profiles/ProfilesInfo.h"
+#include "Game/Data/Units/UnitInfo.h"
+#include "Game/UI/Profiles/ProfileAvailabilityUI.h"
+#include "Game/UI/Profiles/ProfilesModal.h"
+#include "Game/UI/Tutorial/GameSpeed.h"
+#include "Game/UI/Tutorial/TutorialSpeechModal.h"
+#include "Game/UI/Units/UnitSummaryModal.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
+#include "engine/canvas/Selectable.h"
+#include "packages/localization/Localizator.h"
+
+#include <algorithm>
+#include <numbers>
+
+namespace Game::UI::Tutorial {
+
+using namespace Engine;
+using Korvane::Helpers::IntRange;
+using View::UnitView;
+
+void Profile::Prepare() {
+    HideOnHUD(hudHidePaths);
+    Hide(FindOnHUD(hudProfilesButtonPath));
+}
+
+void Profile::CleanUp() {
+    ShowAll();
+    EnableAll();
+    PointingScenario::CleanUp();
+}
+
+Task<> Profile::ExecuteAsync() {
+    HUD()->Object().SetActive(true);
+    DisableOnHUD(hudDisablePaths);
+    const Ref<UnitView> unit = FindUnit();
+    if (!unit)
+        throw std::runtime_error("Nobody is there who has a character");
+    co_await NextFrame(Phase::Update, 3);
+    camera->SetTarget(&unit->Object(), {}, std::numbers::pi_v<float>);
+    co_await Speach(IntRange(0, 0), 0.1);
+    co_await TapAsync(unit);
+    co_await ShowCharacterAsync(unit);
+
+    Show(FindOnHUD(hudProfilesButtonPath));
+    co_await OpenAsync<ProfilesModal>(hudProfilesButtonPath, 165);
+    const Ref<ProfilesModal> album = FindOpen<ProfilesModal>();
+    const Ref<Core::CanvasModal> window = album->Object().Get<Core::CanvasModal>();
+    co_await FillAlbumAsync(album);
+    co_await CloseAsync(window, album ? album->CloseButton() : nullptr);
+}
+
+UnitView* Profile::FindUnit() const {
+    const auto units = unitsView->UnitViews();
+    const auto found = std::ranges::find_if(
+        units, [this](const UnitView* unit) { return unit->Unit().Info().Group()->IsWithin(*group); });
+    return found == units.end() ? nullptr : *found;
+}
+
+Task<> Profile::ShowCharacterAsync(Ref<UnitView> unit) {
+    {
+        const GameSpeed slow(0.1);
+        const Passing<TutorialSpeechModal> speech(ShowSpeechModal(), "No speech modal");
+        speech->SetTitle("tutor_title");
+        std::vector<FormatArgument> name;
+        if (const auto* const profile = profiles->TryGet(&unit->Unit()))
+            name.emplace_back(Korvane::Localization::Localizator::Get(profile->Info().profile->ToLocalizationId()));
+        speech->SetMessage(GetLocalizationId(1), name);
+        co_await speech->OnNext.Next();
+    }
+    camera->SetFree(false);
+    UnitSummaryModal* const summary = unit ? modals->Show<UnitSummaryModal>(unit.Get()) : nullptr;
+    if (!summary)
+        throw std::runtime_error("UnitSummaryModal");
+    summary->SwitchUI()->Object().SetActive(false);
+    co_await CloseAsync(summary->Object().Get<Core::CanvasModal>(), summary->CloseButton());
+}
+
+Task<> Profile::FillAlbumAsync(Ref<ProfilesModal> album) const {
+    const Locked locked(*album->Object().Get<Core::CanvasModal>(), album->CloseButton());
+    co_await NextFrame();
+    const auto canBeLetIn = [](const ProfileAvailabilityUI* card) {
+        return card->OwnButton() && card->OwnButton()->IsActive() && card->OwnButton()->IsInteractable();
+    };
+    const auto cards = album->Object().GetAllInChildren<ProfileAvailabilityUI>();
+    const auto card = std::ranges::find_if(cards, canBeLetIn);
+    if (card == cards.end())
+        co_return;
+    const Ref<ProfileAvailabilityUI> waiting = *card;
+    const Passing<Finger> finger = PointAt(waiting->OwnButton()->Object());
+    co_await Until([&] { return !waiting || !canBeLetIn(waiting.Get()); });
+}
+
+void Profile::Describe(Description<Profile>& d) {
+    d.Bases<PointingScenario>();
+    d.Authored<&Profile::hudProfilesButtonPath, &Profile::group>();
+    d.Injected(&Profile::unitsView);
+    d.Injected(&Profile::profiles);
+}
+
+} // namespace Game::UI::Tutorial

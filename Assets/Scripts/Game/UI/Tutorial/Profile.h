@@ -1,0 +1,48 @@
+// "profile": heroes have characters, and the best belong in the album.
+#pragma once
+
+#include "Game/UI/Tutorial/PointingScenario.h"
+
+namespace Game::Controller {
+class ProfilesController;
+}
+namespace Game::Data {
+class UnitsGroup;
+}
+namespace Game::View {
+class UnitsView;
+}
+
+namespace Game::UI {
+class ProfilesModal;
+}
+
+namespace Game::UI::Tutorial {
+
+class Profile final : public PointingScenario {
+public:
+    std::string ScenarioName() const override { return "profile"; }
+
+    // "hudProfilesButtonPath" is away until then; "group": whose characters are shown.
+    static void Describe(Engine::Description<Profile>& d);
+
+protected:
+    void Prepare() override;
+    Engine::Task<> WaitForStartAsync() override { co_return; }
+    Engine::Task<> ExecuteAsync() override;
+    void CleanUp() override;
+
+private:
+    View::UnitView* FindUnit() const;
+    Engine::Task<> ShowCharacterAsync(Engine::Ref<View::UnitView> unit);
+    // Has the player let somebody in, if anybody waits.
+    Engine::Task<> FillAlbumAsync(Engine::Ref<ProfilesModal> album) const;
+
+    std::string hudProfilesButtonPath;
+    Data::UnitsGroup* group = nullptr;
+    // Injected.
+    View::UnitsView* unitsView = nullptr;
+    Controller::ProfilesController* profiles = nullptr;
+};
+
+} // namespace Game::UI::Tutorial
