@@ -98,10 +98,13 @@ TEST_F(SpecialRooms, AHeraldLetsThePlayerChooseTheShowOfTheEvening) {
     EXPECT_EQ(TextOf(Arena + "Reward/Earns/Texts/Value"), " 25");
     EXPECT_EQ(TextOf(Arena + "Reward/Costs/Texts/Value"), " -10  ");
 
-    playtest.Seconds(10 * 60); // from eight in the morning
+    auto& schedule = Logic<Controller::ScheduleController>();
+    schedule.Skip(Engine::TimeSpan(10, 0, 0)); // from eight in the morning
+    playtest.Seconds(1);
     EXPECT_TRUE(IsSeen(Arena + "Now"));
     EXPECT_FALSE(CanBePressed(Arena + "Modes/Off") || CanBePressed(Arena + "Modes/Gala"));
-    playtest.Seconds(2 * 60);
+    schedule.Skip(Engine::TimeSpan(2, 0, 0));
+    playtest.Seconds(1);
     EXPECT_TRUE(CanBePressed(Arena + "Modes/Off") && CanBePressed(Arena + "Modes/Gala"));
     Dismiss("FightPromoter");
     playtest.Frames(2);
@@ -166,8 +169,11 @@ TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
     EXPECT_EQ(TextOf(recruits + "Chosen/Count"), "4 / 8");
     EXPECT_EQ(TextOf(recruits + "Chosen/Ready"), "1 more are ready");
     EXPECT_EQ(TextOf(window + "Choice/Times/Lasts/Texts/Value"), "40m");
+    Tap(recruits + "Add");
+    Dismiss("Guest");
     Tap(window + "Choice/Start");
     EXPECT_TRUE(IsSeen(window + "Training"));
+    EXPECT_EQ(Logic<Controller::RoyalMusterController>().RecruitsCount().Value(), 4) << "one has gone home meanwhile";
     playtest.Restart(0.5);
     playtest.Seconds(7);
     playtest.Press(Engine::Key::Back); // greets the player

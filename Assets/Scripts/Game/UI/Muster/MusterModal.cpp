@@ -62,8 +62,13 @@ void MusterModal::ListenTimers() {
     time->ListenTimerRemain(RoyalMusterController::BonusTimerId, {this, &MusterModal::ShowBonusProgress});
 }
 
+// Also in the moment between the end of the time and the word that it is over.
+bool MusterModal::IsCoaching() const {
+    return time->TryGetTimer(RoyalMusterController::CoachingTimerId).has_value();
+}
+
 bool MusterModal::IsHire() const {
-    return !royalMuster->IsCoachingProgress() && !royalMuster->IsCoachingComplete() && !royalMuster->BonusIsActive();
+    return !IsCoaching() && !royalMuster->IsCoachingComplete() && !royalMuster->BonusIsActive();
 }
 
 bool MusterModal::IsAvailableStaff() const {
@@ -76,7 +81,7 @@ const Data::ParamInfo& MusterModal::TimeInfo() const {
 
 void MusterModal::UpdateState() {
     const ModalState& state = !IsAvailableStaff()                 ? staffRequired
-                              : royalMuster->IsCoachingProgress() ? coachingSession
+                              : IsCoaching()                      ? coachingSession
                               : royalMuster->IsCoachingComplete() ? coachingCompleted
                               : royalMuster->BonusIsActive()      ? activatedBonus
                                                                   : coachingAvailable;
@@ -89,7 +94,7 @@ void MusterModal::UpdateUI() {
     const Data::RoyalMusterInfo& info = royalMuster->Info();
     const int ready = royalMuster->GetRecruitsCount(), chosen = int(royalMuster->RecruitsCount().Value());
     const int most = info.MaxRecruitsCount();
-    availableRecruitsCount->SetArgument(0, IsHire() ? ready - chosen : ready);
+    availableRecruitsCount->SetArgument(0, IsHire() ? std::max(ready - chosen, 0) : ready);
     currentCoachingCount->SetText(Engine::Format(
         "<color=#{0}>{1}</color> / {2}", Core::ToOpaqueHex(chosen > 0 ? positiveColor : negativeColor), chosen, most));
     const Controller::IParam* const saved = royalMuster->CoachingTimeParam();
@@ -108,7 +113,10 @@ void MusterModal::ChangeRecruits(bool increased) {
     count.Set(count + (increased ? 1 : -1));
 }
 
+// Some of the chosen ones may have gone home meanwhile.
 void MusterModal::StartCoaching() {
+    auto& count = royalMuster->RecruitsCount();
+    count.Set(std::min(count.Value(), float(royalMuster->GetRecruitsCount())));
     royalMuster->StartMuster(coachingTimeValue);
 }
 

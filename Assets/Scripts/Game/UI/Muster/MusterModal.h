@@ -56,6 +56,7 @@ private:
         static void Describe(Engine::Description<ModalState>& d);
     };
 
+    bool IsCoaching() const;
     // Whether recruits can be chosen now.
     bool IsHire() const;
     bool IsAvailableStaff() const;
