@@ -1,7 +1,6 @@
 #include "Game/Controller/ControllerScope.h"
 
 #include "Core/Ads/AdsController.h"
-#include "Core/Analytics/AnalyticsController.h"
 #include "Core/Audio/AudioController.h"
 #include "Core/Input/InputController.h"
 #include "Core/Messenger/StrictMessenger.h"
@@ -10,9 +9,11 @@
 #include "Core/Time/TimeSlot.h"
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TradeSlot.h"
+#include "Game/Controller/Analytics/AnalyticsController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
 #include "Game/Controller/Tutorial/TutorialController.h"
+#include "Game/Data/AnalyticsInfo.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Locations/LocationsSlot.h"
 #include "Game/Data/Profiles/ProfilesInfo.h"
@@ -70,7 +71,7 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     scope.EntryPoint<Core::InputController>();
     scope.Single<Core::TimeController>();
     scope.Single<Core::AdsController>();
-    scope.EntryPoint<Core::AnalyticsController, Core::IAnalyticsController>();
+    scope.EntryPoint<AnalyticsController, Core::AnalyticsController, Core::IAnalyticsController>();
     scope.Single<LocationsController>();
     scope.Single<ProfilesAvailabilityController>();
     scope.Single<TutorialController>();

@@ -1,6 +1,7 @@
 #include "Game/Data/RegisterClasses.h"
 
 #include "Core/RegisterCore.h"
+#include "Game/Data/AnalyticsInfo.h"
 #include "Game/Data/BuildInfo.h"
 #include "Game/Data/DataScope.h"
 #include "Game/Data/StyleInfo.h"
@@ -45,7 +46,7 @@ void RegisterClasses() {
     RegisterResearch();
     RegisterSchedule();
     RegisterUnits();
-    Class::Register<DataScope, BuildInfo, StyleInfo>();
+    Class::Register<AnalyticsInfo, DataScope, BuildInfo, StyleInfo>();
 }
 
 } // namespace Game::Data

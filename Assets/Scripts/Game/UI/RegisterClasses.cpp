@@ -15,6 +15,7 @@ using Engine::Class;
 using Engine::Operations;
 
 // Each folder makes its own classes known, in its Register.cpp.
+void RegisterAnalytics();
 void RegisterArena();
 void RegisterBank();
 void RegisterBattles();
@@ -40,6 +41,7 @@ void RegisterClasses() {
     Korvane::Services::RegisterFeedback();
     Korvane::TestingGameplay::RegisterTestPanel();
     Korvane::WebViewFaq::RegisterHelpPages();
+    RegisterAnalytics();
     RegisterArena();
     RegisterBank();
     RegisterBattles();

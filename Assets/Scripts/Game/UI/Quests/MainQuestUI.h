@@ -26,6 +26,8 @@ public:
     // To be called before it starts.
     void Follow(std::shared_ptr<Controller::QuestController> followed) { quest = std::move(followed); }
 
+    Controller::QuestController* Quest() const { return quest.get(); }
+
     // Slides by so many units from where it was authored, and is seen or not.
     void Place(float down, bool isSeen, double seconds);
     // Leaves to the left, and is gone.

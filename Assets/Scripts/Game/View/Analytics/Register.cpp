@@ -1,11 +1,14 @@
+#include "Game/View/Analytics/LocationAnalytics.h"
 #include "Game/View/Analytics/MoneyParamAnalytics.h"
+#include "Game/View/Analytics/QuestsAnalytics.h"
+#include "Game/View/Analytics/UnitsStaffChangeAnalytics.h"
 
 namespace Game::View {
 
 using Engine::Class;
 
 void RegisterAnalytics() {
-    Class::Register<MoneyParamAnalytics>();
+    Class::Register<LocationAnalytics, MoneyParamAnalytics, QuestsAnalytics, UnitsStaffChangeAnalytics>();
 }
 
 } // namespace Game::View

@@ -1,0 +1,12 @@
+#include "Game/UI/Analytics/PurchaseAnalytics.h"
+#include "Game/UI/Analytics/WindowAnalytics.h"
+
+namespace Game::UI {
+
+void RegisterAnalytics() {
+    Engine::Class::Register<RewardPurchaseAnalytics, ResearchPurchaseAnalytics, TradeButtonFirebaseAnalytics,
+                            HardCurrencyPurchaseModuleSender, OpeningCountModalAnalytics, BankRewardAnalytics,
+                            AnalyticalQuestReward, AnalyticalQuestPanel>();
+}
+
+} // namespace Game::UI
