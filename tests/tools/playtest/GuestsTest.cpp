@@ -2,11 +2,13 @@
 #include "tools/playtest/Playtest.h"
 
 #include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/Data/Units/UnitState.h"
@@ -114,6 +116,19 @@ TEST_F(GuestsTest, ComeAndGoForTenDays) {
     }
     EXPECT_GE(exits, 5);
     EXPECT_FALSE(Guests().empty());
+}
+
+TEST_F(GuestsTest, WhoComplainsAllTheWayStillGoesHome) {
+    Hours(4);
+    ASSERT_FALSE(Guests().empty());
+    const Engine::Ref<UnitView> guest(Guests().front());
+    guest->Unit().TryGetParam(Data::ParamIds::TryGet("Recovery"))->Set(1000);
+    Engine::Scope& city = Scenes::Current().FindFirst<Controller::LocationScope>()->Container();
+    for (int i = 0; i < 48 * 6 && guest; i++) {
+        city.Get<Controller::IntentsController>().Wish(guest->Unit(), Data::IntentIds::TryGet("Complain"));
+        Hours(1 / 6.0);
+    }
+    EXPECT_FALSE(guest);
 }
 
 TEST_F(GuestsTest, AreTheSameAfterTenJourneys) {
