@@ -25,6 +25,7 @@
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/IntentsController.h"
+#include "Game/Controller/Units/StaffDuties.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitIncomesController.h"
 #include "Game/Controller/Units/UnitsController.h"
@@ -94,6 +95,7 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.EntryPoint<ResearchController>();
     scope.EntryPoint<DecorationsController>();
     scope.EntryPoint<QuestsController>();
+    scope.Single<StaffDuties>();
     scope.Single<ConstructionsController>();
     scope.Single<Core::RewardsController>();
 

@@ -2,12 +2,9 @@
 
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
-#include "Game/Controller/Arena/FightingArenaController.h"
-#include "Game/Controller/Muster/RoyalMusterController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
-#include "Game/Controller/Research/ResearchController.h"
-#include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Controller/Units/StaffDuties.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
@@ -49,11 +46,7 @@ void UnitStaffUI::OnStart() {
         unitCapacity->OnChanged.AddListener(this, &UnitStaffUI::UpdateUI);
     units->OnUnitAdded.AddListener(this, &UnitStaffUI::CheckNewUnit);
     units->OnUnitRemoved.AddListener(this, &UnitStaffUI::CheckNewUnit);
-    research->OnResearchStart.AddListener(this, &UnitStaffUI::UpdateUI);
-    research->OnResearchEnd.AddListener(this, &UnitStaffUI::UpdateUI);
-    royalMuster->OnMusterEvent.AddListener(this, &UnitStaffUI::UpdateUI);
-    schedule->OnJobStarted.AddListener(this, &UnitStaffUI::UpdateUI);
-    schedule->OnJobFinished.AddListener(this, &UnitStaffUI::UpdateUI);
+    duties->OnChanged.AddListener(this, &UnitStaffUI::UpdateUI);
     if (hireButton)
         hireButton->OnTraded.AddListener(this, &UnitStaffUI::BuyUnit);
     if (fireButton)
@@ -100,7 +93,7 @@ void UnitStaffUI::UpdateUI() {
 }
 
 void UnitStaffUI::UpdateFireButton(int count) {
-    const bool isLocked = count > 0 && IsBusy();
+    const bool isLocked = count > 0 && duties->IsNeeded(*unitInfo->Group());
     if (fireButton)
         fireButton->Object().SetActive(count > 0 && !isLocked);
     if (!fireLock)
@@ -108,23 +101,6 @@ void UnitStaffUI::UpdateFireButton(int count) {
     fireLock->Object().SetActive(isLocked);
     if (isLocked)
         fireLock->SetID(units->Info().TryGet(unitInfo->Group())->buttonLocalizationId);
-}
-
-bool UnitStaffUI::IsBusy() const {
-    using Influence = Data::UnitsGroupInfo::InfluenceType;
-    const auto group = units->Info().TryGet(unitInfo->Group());
-    const bool isAlone = units->Get(unitInfo->Group()).size() == 1;
-    switch (group ? group->influence : Influence::None) {
-    case Influence::None:
-        return false;
-    case Influence::Research:
-        return isAlone && research->IsAnyResearching();
-    case Influence::Arena:
-        return arena->IsArenaWork();
-    case Influence::RoyalMuster:
-        return isAlone && royalMuster->IsCoachingProgress();
-    }
-    return false;
 }
 
 void UnitStaffUI::UpdateSalary(int count) {
@@ -191,10 +167,7 @@ void UnitStaffUI::Describe(Engine::Description<UnitStaffUI>& d) {
     d.Injected(&UnitStaffUI::params);
     d.Injected(&UnitStaffUI::units);
     d.Injected(&UnitStaffUI::groups);
-    d.Injected(&UnitStaffUI::research);
-    d.Injected(&UnitStaffUI::arena);
-    d.Injected(&UnitStaffUI::royalMuster);
-    d.Injected(&UnitStaffUI::schedule);
+    d.Injected(&UnitStaffUI::duties);
     d.Injected(&UnitStaffUI::paramsInfo);
     d.Injected(&UnitStaffUI::locationView);
     d.Injected(&UnitStaffUI::unitsView);
