@@ -11,6 +11,7 @@
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/Analytics/AnalyticsController.h"
 #include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Merge/MergeController.h"
 #include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
 #include "Game/Controller/Tutorial/TutorialController.h"
 #include "Game/Data/AnalyticsInfo.h"
@@ -75,6 +76,8 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     scope.Single<LocationsController>();
     scope.Single<ProfilesAvailabilityController>();
     scope.Single<TutorialController>();
+    scope.Single<MergablesManager>();
+    scope.EntryPoint<MergeController>();
 }
 
 void ControllerScope::Describe(Engine::Description<ControllerScope>& d) {

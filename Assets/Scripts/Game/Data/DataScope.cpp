@@ -7,6 +7,7 @@
 #include "Game/Data/Bonuses/BonusesSlot.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Locations/LocationsSlot.h"
+#include "Game/Data/Merge/MergeSlot.h"
 #include "Game/Data/Profiles/ProfilesSlot.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/Data/Units/UnitsSlot.h"
@@ -41,6 +42,7 @@ void DataScope::StartStorage(Storage& storage) {
         .AddSlot<BonusesSlot>()
         .AddSlot<TutorialSlot>()
         .AddSlot<ProfilesSlot>()
+        .AddSlot<MergeSlot>()
         .AddNamedSlot<LocationSlot>()
         .AddNamedSlot<LocationTimeSlot>()
         .AddDistributor(distributor)

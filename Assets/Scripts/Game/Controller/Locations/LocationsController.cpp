@@ -94,10 +94,21 @@ LocationController* LocationsController::AddOwned(const LocationId& id) {
     locationScope->Instance(locationSlot);
     locationScope->Single<RootModuleController>();
     locationScope->Single<LocationController>();
+    ShareParams(locationScope->Get<RootModuleController>());
     LocationController& location = locationScope->Get<LocationController>();
     ownedLocations.Add(&id, Owned{locationScope, &location});
     WatchForNext(location).Forget();
     return &location;
+}
+
+// What belongs to the whole game is kept by the first location, and the others know it too.
+void LocationsController::ShareParams(RootModuleController& root) const {
+    const LocationController* const first = TryGetOwned(*Info().InitialLocationId());
+    if (!first)
+        return;
+    for (const Data::ParamId* const id : Info().sharedParams)
+        if (const std::shared_ptr<IParam>* const shared = first->RootModule().Params().Find(id))
+            root.AddParam(*shared);
 }
 
 bool LocationsController::IsPreviousRequirementSatisfied(const LocationId& id) const {

@@ -26,6 +26,7 @@ class LocationsSlot;
 namespace Game::Controller {
 
 class LocationController;
+class RootModuleController;
 
 class LocationsController : public Core::Controller<Data::LocationsInfo, Data::LocationsSlot> {
 public:
@@ -62,6 +63,7 @@ private:
     };
 
     LocationController* AddOwned(const Data::LocationId& id);
+    void ShareParams(RootModuleController& root) const;
     Engine::Task<> WatchForNext(LocationController& location);
     void CheckRequirement(const Data::LocationId& next, double previousAmount);
     void CheckVacancy(const Data::LocationId* id, bool);

@@ -98,7 +98,7 @@ void LocationsInfo::Check(Engine::Complaints& complaints) const {
 
 void LocationsInfo::Describe(Engine::Description<LocationsInfo>& d) {
     d.Bases<RemoteData>();
-    d.Authored<&LocationsInfo::rootParams, &LocationsInfo::all>();
+    d.Authored<&LocationsInfo::rootParams, &LocationsInfo::sharedParams, &LocationsInfo::all>();
 }
 
 } // namespace Game::Data

@@ -31,6 +31,7 @@ public:
     using Row = std::shared_ptr<LocationInfo>;
 
     std::vector<ParamId*> rootParams;          // what a location has as a whole, in the order in which it is made
+    std::vector<ParamId*> sharedParams;        // those of them that all locations have in common
     ParamId* requirePreviousParamId = nullptr; // what opens the next location
 
     // In the order in which players reach them.

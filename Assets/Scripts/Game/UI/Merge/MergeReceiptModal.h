@@ -1,0 +1,33 @@
+// How something on the merge board is made: its kind, from the first level to the last.
+#pragma once
+
+#include "engine/scene/References.h"
+
+namespace Engine {
+class Icon;
+}
+namespace Game::Data {
+struct Mergable;
+}
+namespace Korvane::Localization {
+class LocalizeText;
+}
+
+namespace Game::UI {
+
+class MergeReceiptModal final : public Engine::Component {
+public:
+    // "levelsPlace" has rows, each with cells and the arrows between them.
+    static void Describe(Engine::Description<MergeReceiptModal>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    Engine::Ref<Engine::Icon> icon;
+    Engine::Ref<Korvane::Localization::LocalizeText> title, description;
+    Engine::Ref<Engine::SceneObject> levelsPlace;
+    Data::Mergable* mergable = nullptr; // injected
+};
+
+} // namespace Game::UI
