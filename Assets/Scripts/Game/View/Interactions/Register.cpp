@@ -1,6 +1,7 @@
 #include "Game/View/Interactions/ActionPath.h"
 #include "Game/View/Interactions/ActorFilters.h"
 #include "Game/View/Interactions/AnimationResolvers.h"
+#include "Game/View/Interactions/AnimatorStateTemporalObjectsActivator.h"
 #include "Game/View/Interactions/InteractablePlace.h"
 #include "Game/View/Interactions/Moveable.h"
 #include "Game/View/Interactions/PrefabByAnimation.h"
@@ -16,7 +17,7 @@ void RegisterInteractions() {
                     MoveableActionInfo, ActorNot, ActorAnd, ActorOr, UnitFromGroup, UnitWithId, IntentFilter,
                     SelfFilter, ActiveResolver, ProgressingResolver, AnimationResolver, ActiveAnimationResolver,
                     ProgressingAnimationResolver, ProgressingThanActiveAnimationResolver, PriorityResolver,
-                    RandomAnimationResolver, PrefabByAnimation>();
+                    RandomAnimationResolver, PrefabByAnimation, AnimatorStateTemporalObjectsActivator>();
 }
 
 } // namespace Game::View

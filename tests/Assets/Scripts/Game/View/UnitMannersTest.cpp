@@ -21,7 +21,9 @@ constexpr char Unit[] = R"({"NavAgent": {"speed": 3.5, "radius": 0.3, "stoppingD
   "Collider": {"kind": "Body"}, "kids": [{"name": "Body", "model": {"use": "guest", "with": {"tunic": "blue"}},
     "Animator": {"controller": "Animators/Unit"}, "UnitAnimatorController": {}, "UnitGlance": {}, "UnitCompany": {"asleep": ["sleep"]},
     "ActionEnding": {"endings": [{"after": ["sleep"], "clips": ["wake", "leave_bed"]}]},
-    "OutfitByAnimation": {"outfits": [{"clips": ["soak"], "slots": {"tunic": "skinA"}}]}}]})";
+    "OutfitByAnimation": {"outfits": [{"clips": ["soak"], "slots": {"tunic": "skinA"}}]},
+    "AnimatorStateTemporalObjectsActivator": {"state": "Action"},
+    "kids": [{"name": "Hand", "tag": "ObjectPivot", "kids": [{"name": "Soap"}]}]}]})";
 
 struct Manners : ContentFolder {
     Manners() { Write("Templates/Units/Unit.json", Unit); }
@@ -60,6 +62,17 @@ TEST_F(UnitManners, BatheInNothingButSkin) {
     location.Wait([&] { return tunic() == "skinA"; });
     location.Wait([&] { return !unit.ActionValue(); });
     EXPECT_EQ(tunic(), "blue");
+}
+
+TEST_F(UnitManners, PutAwayWhatTheyHeldWhenTheyAreDone) {
+    UnitView& unit = Come({0, 0, 1});
+    const Engine::SceneObject& soap = *Body(unit).Find("Hand/Soap");
+    EXPECT_TRUE(unit.TryInteract("Tub", MoveSpeed::Walk));
+    location.Wait([&] { return Body(unit).Get<Engine::Animator>()->StateOf() == "Action"; });
+    location.Step();
+    EXPECT_TRUE(soap.IsActive());
+    location.Wait([&] { return !soap.IsActive(); });
+    EXPECT_TRUE(soap.Parent()->IsActive());
 }
 
 TEST_F(UnitManners, LookAtWhoPasses) {
