@@ -5,6 +5,7 @@
 //     "ActionEnding": {"endings": [{"after": ["sleep"], "clips": ["wake", "leave_bed"]}]}
 #pragma once
 
+#include "engine/runtime/Geometry.h"
 #include "engine/runtime/Task.h"
 #include "engine/scene/AnimationClip.h"
 #include "engine/scene/Component.h"
@@ -35,6 +36,7 @@ private:
 
     void Remember(Engine::AnimationClip* clip);
     Engine::Task<> Play(const Ending& ending, Engine::CancellationToken);
+    Engine::Vector3 PlaceToStand() const;
     // Down to the floor, with the jump that the clip makes.
     Engine::Task<> StepDown(float seconds, Engine::CancellationToken);
 
