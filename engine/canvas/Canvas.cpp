@@ -11,13 +11,6 @@ Canvas* Canvas::Above() const {
     return parent ? parent->GetInParents<Canvas>() : nullptr;
 }
 
-Canvas& Canvas::Root() {
-    Canvas* root = this;
-    while (Canvas* above = root->Above())
-        root = above;
-    return *root;
-}
-
 int Canvas::Order() const {
     const Canvas* above = overridesSorting ? nullptr : Above();
     return above ? above->Order() : sortingOrder;

@@ -17,7 +17,6 @@ public:
     // The order that counts: its own, or the one it takes over.
     int Order() const;
     Canvas* Above() const;
-    Canvas& Root();
 
     void Join(Element& element) override;
     static void Describe(Description<Canvas>& d);

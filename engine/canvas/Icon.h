@@ -9,6 +9,7 @@ namespace Engine {
 
 class Icon : public Graphic {
 public:
+    const std::string& GetName() const { return name; }
     void SetName(const std::string& newName);
     // A ring around it like that of a sticker; 0 is none.
     void SetRing(float width, const Color& newColor);

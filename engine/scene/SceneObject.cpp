@@ -27,6 +27,15 @@ std::string SceneObject::Path() const {
     return above.empty() ? name : above + "/" + name;
 }
 
+SceneObject* SceneObject::FindTagged(std::string_view wanted) {
+    if (tag == wanted)
+        return this;
+    for (SceneObject* const child : children)
+        if (SceneObject* const found = child->FindTagged(wanted))
+            return found;
+    return nullptr;
+}
+
 SceneObject* SceneObject::Find(std::string_view path) {
     if (path.empty())
         return this;

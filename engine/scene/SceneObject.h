@@ -27,6 +27,8 @@ public:
     // The object that such a path leads to from here, inactive ones too; this one for an empty path, none when there is
     // no such object.
     SceneObject* Find(std::string_view path);
+    // The first object with that tag, on it or below, inactive ones too; none when there is none.
+    SceneObject* FindTagged(std::string_view wanted);
     bool IsBelow(const SceneObject& other) const;
 
     SceneObject& AddChild(std::string childName);

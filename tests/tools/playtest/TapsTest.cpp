@@ -1,6 +1,7 @@
 // Fast fingers in the real game: whoever taps twice means one thing.
 #include "tools/playtest/Playtest.h"
 
+#include "Core/Ads/AdsController.h"
 #include "Core/Modals/ModalsController.h"
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/ControllerScope.h"
@@ -48,12 +49,12 @@ protected:
     static Core::ModalsController& Modals() {
         return Scenes::Current().FindFirst<Game::UI::UIScope>()->Container().Get<Core::ModalsController>();
     }
-    // What can be spent. Only purchases make it less.
-    static double Wealth() {
+    // Crowns and gems. Only purchases make either less.
+    static std::array<double, 2> Wealth() {
         auto& logic = Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container();
         auto& location = *logic.Get<Game::Controller::LocationsController>().CurrentLocation().Value();
-        return *location.RootModule().TryGetParam(Game::Data::ParamIds::MoneySoft()) +
-               logic.Get<Core::TradeSlot>().GetMoney("Hard");
+        return {*location.RootModule().TryGetParam(Game::Data::ParamIds::MoneySoft()),
+                logic.Get<Core::TradeSlot>().GetMoney("Hard")};
     }
 
     static Vector2 PlaceOf(const Engine::SceneObject& object) {
@@ -85,7 +86,7 @@ protected:
 };
 
 TEST_F(TapsTest, TwoTapsOpenAWindowOrCloseIt) {
-    const double before = Wealth();
+    const auto before = Wealth();
     for (const char* const room : {"Place/Modules/Rooms/Room", "Place/Modules/Rooms/Room_1", "Place/Modules/Kitchen"})
         for (const double pause : {0.0, 0.05, 0.1, 0.2, 0.25}) {
             TapTwice(PlaceOf(room), pause);
@@ -100,7 +101,13 @@ TEST_F(TapsTest, TwoTapsOpenAWindowOrCloseIt) {
 
 // Taps wherever there is something, in any order. What a window does while it comes or goes must be nothing.
 TEST_F(TapsTest, NobodyBuysOrOpensByAccident) {
-    constexpr int Taps = 400;
+    constexpr int Taps = 600;
+    Scenes::Current() // nobody can tap while a film runs
+        .FindFirst<Game::Controller::ControllerScope>()
+        ->Container()
+        .Get<Core::AdsController>()
+        .IsRewardedVideoBypass()
+        .Set(true);
     int purchases = 0, windows = 0, tooEarly = 0;
     for (const unsigned seed : {1, 2, 3, 4, 5}) {
         std::mt19937 random(seed);
@@ -132,11 +139,13 @@ TEST_F(TapsTest, NobodyBuysOrOpensByAccident) {
             const bool isRestless =
                 isComing || std::ranges::any_of(Modals().Stack(),
                                                 [](const Core::CanvasModal* each) { return !each->IsInteractable(); });
-            const double wealth = Wealth();
+            const auto before = Wealth();
             const auto stack = Modals().Stack();
             Tap(place);
             sinceOpened += 2.0 / 60;
-            const bool hasBought = Wealth()<wealth, hasOpened = Modals().Stack().size()> stack.size();
+            const auto [crowns, gems] = Wealth();
+            const bool hasBought = crowns < before[0] || gems < before[1];
+            const bool hasOpened = Modals().Stack().size() > stack.size();
             if (isRestless) {
                 ASSERT_FALSE(hasBought) << "seed " << seed << ", tap " << tap;
                 ASSERT_FALSE(hasOpened) << "seed " << seed << ", tap " << tap;

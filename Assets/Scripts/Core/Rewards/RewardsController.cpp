@@ -16,6 +16,7 @@ void RewardsController::SetEnabled(bool enabled) {
 }
 
 std::shared_ptr<IRewardController> RewardsController::Resolve(const std::shared_ptr<IRewardInfo>& info) const {
+    scope.Inject(*info);
     Engine::Scope child(&scope);
     child.Instance(info);
     return RewardFactory::Resolve(child);

@@ -8,6 +8,8 @@
 #include "Game/Controller/Bank/BankController.h"
 #include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Bonuses/BonusesController.h"
+#include "Game/Controller/Boosts/GiftController.h"
+#include "Game/Controller/Boosts/IncomeMultiplierController.h"
 #include "Game/Controller/Care/InfirmaryController.h"
 #include "Game/Controller/Care/IsolatorController.h"
 #include "Game/Controller/Decorations/DecorationsController.h"
@@ -32,6 +34,8 @@
 #include "Game/Controller/Units/VisitingController.h"
 #include "Game/Data/Arena/FightingArenaInfo.h"
 #include "Game/Data/Bonuses/BonusesSlot.h"
+#include "Game/Data/Boosts/GiftsInfo.h"
+#include "Game/Data/Boosts/IncomeMultiplierInfo.h"
 #include "Game/Data/Decorations/DecorationsInfo.h"
 #include "Game/Data/Garbage/GarbageInfo.h"
 #include "Game/Data/Items/CartsInfo.h"
@@ -91,6 +95,8 @@ void LocationScope::Configure(Engine::Scope& scope) {
     scope.Single<CartsController>();
     scope.EntryPoint<BankController>();
     scope.EntryPoint<BonusesController>();
+    scope.Single<GiftController>();
+    scope.EntryPoint<IncomeMultiplierController>();
     scope.EntryPoint<RoyalMusterController>();
     scope.EntryPoint<ResearchController>();
     scope.EntryPoint<DecorationsController>();

@@ -10,6 +10,7 @@ namespace Game::Controller {
 void RegisterBonuses();
 void RegisterQuests();
 void RegisterResearch();
+void RegisterTimeTravel();
 void RegisterTraits();
 
 void RegisterClasses() {
@@ -17,6 +18,7 @@ void RegisterClasses() {
     RegisterBonuses();
     RegisterQuests();
     RegisterResearch();
+    RegisterTimeTravel();
     RegisterTraits();
     Engine::Class::Register<ControllerScope, LocationScope, ParamTrader>();
 }

@@ -13,6 +13,7 @@ using Engine::Class;
 // Each folder makes its own classes known, in its Register.cpp.
 void RegisterArena();
 void RegisterBonuses();
+void RegisterBoosts();
 void RegisterDecorations();
 void RegisterGarbage();
 void RegisterIds();
@@ -33,6 +34,7 @@ void RegisterClasses() {
     Core::RegisterCore();
     RegisterArena();
     RegisterBonuses();
+    RegisterBoosts();
     RegisterDecorations();
     RegisterGarbage();
     RegisterIds();

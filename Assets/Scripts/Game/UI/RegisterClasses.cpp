@@ -19,6 +19,7 @@ void RegisterAnalytics();
 void RegisterArena();
 void RegisterBank();
 void RegisterBattles();
+void RegisterBoosts();
 void RegisterControls();
 void RegisterHUD();
 void RegisterItems();
@@ -34,6 +35,7 @@ void RegisterResearch();
 void RegisterRewards();
 void RegisterSchedule();
 void RegisterSettings();
+void RegisterShop();
 void RegisterTutorial();
 void RegisterUnits();
 
@@ -46,6 +48,7 @@ void RegisterClasses() {
     RegisterArena();
     RegisterBank();
     RegisterBattles();
+    RegisterBoosts();
     RegisterControls();
     RegisterHUD();
     RegisterItems();
@@ -61,6 +64,7 @@ void RegisterClasses() {
     RegisterRewards();
     RegisterSchedule();
     RegisterSettings();
+    RegisterShop();
     RegisterTutorial();
     RegisterUnits();
     Class::Register<LoadingScreen, TestButtons, UIScope, UIScope::SimpleModal, UIScope::ShopModal>();

@@ -4,6 +4,7 @@
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Bank/BankController.h"
 #include "Game/Controller/Bonuses/BonusesController.h"
+#include "Game/Controller/Boosts/GiftController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Necessities/NecessitiesController.h"
@@ -61,6 +62,17 @@ private:
     }
 
     LocationController& location;
+};
+
+class GiftIncomeBonusController final : public BonusController<GiftIncomeBonus> {
+public:
+    GiftIncomeBonusController(GiftIncomeBonus& info, GiftController& gift) : BonusController(info), gift(gift) {
+        gift.SetBonusRate(1 + info.Rate());
+    }
+    void Dispose() override { gift.SetBonusRate(1); }
+
+private:
+    GiftController& gift;
 };
 
 // Reaches the units of a group when the player comes to the location, and then whoever joins them.
@@ -244,6 +256,7 @@ void RegisterPassive() {
 void RegisterBonuses() {
     BonusFactory::Register<BankBonus, BankBonusController>();
     BonusFactory::Register<BuildDurationBonus, BuildDurationBonusController>();
+    BonusFactory::Register<GiftIncomeBonus, GiftIncomeBonusController>();
     BonusFactory::Register<GuestExitExtraBonus, GuestExitExtraBonusController>();
     BonusFactory::Register<GuestExitIncomeBonus, GuestExitIncomeBonusController>();
     BonusFactory::Register<IncomeBonus, IncomeBonusController>();

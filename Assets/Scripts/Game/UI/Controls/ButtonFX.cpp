@@ -65,7 +65,8 @@ void ButtonFX::AnimatePress() {
         audioController->PlaySound(pressSound);
     if (!buttonExtraCanvas)
         buttonExtraCanvas = &selectable->Object().GetOrAdd<Canvas>();
-    buttonExtraCanvas->sortingOrder = buttonExtraCanvas->Root().Order() + 1;
+    const Canvas* const around = buttonExtraCanvas->Above();
+    buttonExtraCanvas->sortingOrder = (around ? around : buttonExtraCanvas.Get())->Order() + 1;
     buttonExtraCanvas->overridesSorting = true;
     if (particle) {
         particle->SetActive(false);

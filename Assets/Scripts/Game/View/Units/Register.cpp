@@ -1,4 +1,5 @@
 #include "Game/View/Units/ActionEnding.h"
+#include "Game/View/Units/DirectorAnimatorController.h"
 #include "Game/View/Units/FatalUnitsRemovalView.h"
 #include "Game/View/Units/HomeModuleParamsEffector.h"
 #include "Game/View/Units/InteractableUnit.h"
@@ -24,10 +25,11 @@ namespace Game::View {
 using Engine::Class;
 
 void RegisterUnits() {
-    Class::Register<HomeModuleParamsEffector, InteractionUnitParamEffects, ModuleAreaUnitEffects, UnitScope, UnitView,
-                    UnitsView, UnitClickable, UnitSelection, InteractableUnit, UnitActionInfo, SkinGameObject,
-                    SkinSkinnedMesh, UnitsDeliveryView, VisitingView, FatalUnitsRemovalView, UnitAnimatorController,
-                    OutfitByAnimation, UnitManner, UnitGlance, UnitPrefabByAnimation, ActionEnding, UnitCompany>();
+    Class::Register<DirectorAnimatorController, HomeModuleParamsEffector, InteractionUnitParamEffects,
+                    ModuleAreaUnitEffects, UnitScope, UnitView, UnitsView, UnitClickable, UnitSelection,
+                    InteractableUnit, UnitActionInfo, SkinGameObject, SkinSkinnedMesh, UnitsDeliveryView, VisitingView,
+                    FatalUnitsRemovalView, UnitAnimatorController, OutfitByAnimation, UnitManner, UnitGlance,
+                    UnitPrefabByAnimation, ActionEnding, UnitCompany>();
 }
 
 } // namespace Game::View

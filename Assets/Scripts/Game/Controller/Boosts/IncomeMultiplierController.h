@@ -1,0 +1,53 @@
+// More income for a while. One timer serves all locations, and is saved. A manager makes it needless for good.
+#pragma once
+
+#include "Game/Data/Params/ParamEffect.h"
+#include "engine/runtime/DateTime.h"
+#include "packages/helpers/Reactive/ReactiveValue.h"
+
+namespace Core {
+class TimeController;
+}
+namespace Game::Data {
+class IncomeMultiplierInfo;
+}
+
+namespace Game::Controller {
+
+class BonusesController;
+class IBonusController;
+class IParamsContainer;
+
+class IncomeMultiplierController final : public Engine::Trackable {
+public:
+    static constexpr const char* TimerId = "IncomeMultiplierController";
+
+    IncomeMultiplierController(const Data::IncomeMultiplierInfo& info, Core::TimeController& time,
+                               IParamsContainer& params, BonusesController& bonuses);
+
+    // One more slice, as far as there is room for it.
+    void AddTime();
+    // How much more there is: 1 when it is over, 0 before it has ever begun.
+    Korvane::Helpers::IReadOnlyReactive<float>& CurrentMultiplier() { return currentMultiplier; }
+    // False once there is a manager.
+    Korvane::Helpers::IReadOnlyReactive<bool>& IsActive() { return isActive; }
+    Engine::Event<Engine::TimeSpan> OnAddedMultiplierTime;
+
+private:
+    static constexpr const char* EffectSource = "IncomeMultiplierController";
+
+    void ApplyEffect();
+    void DiscardEffect();
+    void OnBonus(IBonusController* bonus);
+    void Disable();
+
+    const Data::IncomeMultiplierInfo& info;
+    Core::TimeController& time;
+    IParamsContainer& params;
+    BonusesController& bonuses;
+    Data::ParamEffect effect;
+    Korvane::Helpers::ReactiveValue<float> currentMultiplier;
+    Korvane::Helpers::ReactiveValue<bool> isActive{true};
+};
+
+} // namespace Game::Controller

@@ -1,0 +1,40 @@
+#include "Game/UI/Shop/PurchaseModal.h"
+
+#include "Core/Modals/CanvasModal.h"
+#include "Core/Rewards/IRewardInfo.h"
+#include "Game/Controller/Bank/TimeTravelReward.h"
+#include "Game/UI/Params/ParamsUITargetProvider.h"
+#include "engine/canvas/Icon.h"
+#include "engine/canvas/Text.h"
+
+namespace Game::UI {
+
+void PurchaseModal::OnStart() {
+    if (rewardLabel) {
+        const auto* const timeTravel = dynamic_cast<const Controller::TimeTravelRewardInfo*>(rewardInfo);
+        rewardLabel->SetText(timeTravel ? timeTravel->GetGeneratedResult() : rewardInfo->GetTitle());
+        std::string amount = rewardLabel->PlainText(); // the image stands for its icon
+        rewardLabel->SetText(amount.erase(0, amount.find_first_not_of(' ')));
+    }
+    for (const Picture& picture : pictures)
+        if (picture.reward->Type() == typeid(*rewardInfo))
+            rewardImage->SetName(picture.icon);
+    modal->OnHidden.AddListener(this, [this] {
+        if (targetProvider)
+            targetProvider->HideAllTargets();
+    });
+}
+
+void PurchaseModal::Picture::Describe(Engine::Description<Picture>& d) {
+    d.Authored<&Picture::reward, &Picture::icon>();
+}
+
+void PurchaseModal::Describe(Engine::Description<PurchaseModal>& d) {
+    d.Bases<Component>();
+    d.Authored<&PurchaseModal::rewardLabel, &PurchaseModal::rewardImage, &PurchaseModal::pictures>();
+    d.Injected(&PurchaseModal::rewardInfo);
+    d.Injected(&PurchaseModal::targetProvider);
+    d.Injected(&PurchaseModal::modal);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,56 @@
+#include "Game/UI/Shop/ShopModalOpener.h"
+
+#include "Core/Modals/ModalsController.h"
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeButton.h"
+#include "Game/UI/Shop/ShopModal.h"
+#include "engine/canvas/Selectable.h"
+
+#include <algorithm>
+
+namespace Game::UI {
+
+using Data::StoreCategory;
+
+void ShopModalOpener::OnStart() {
+    if (auto* const button = Object().Get<Engine::Button>())
+        button->OnClick.AddListener(this, &ShopModalOpener::Show);
+}
+
+// The button may stand above all windows. Then it waits until those that come or go have done so.
+void ShopModalOpener::Show() {
+    if (std::ranges::all_of(modals->Stack(), &Core::CanvasModal::IsInteractable))
+        ShopModal::Open(*modals, category);
+}
+
+void ModalOpenerOnTradeFail::OnStart() {
+    if (auto* const tradeButton = Object().Get<Core::TradeButton>())
+        tradeButton->OnTraded.AddListener(this, &ModalOpenerOnTradeFail::ShowShop);
+}
+
+void ModalOpenerOnTradeFail::ShowShop(const Core::Money& price, bool success) {
+    if (success)
+        return;
+    if (const Engine::Template* const window = modalType ? modalsInfo->Find(*modalType) : nullptr) {
+        Core::ModalArguments arguments;
+        for (const auto& argument : modalArguments)
+            arguments.Add(argument.Get());
+        modals->Show(*window, *modalType, arguments);
+    } else if (price->Currency() == Core::MoneyHard::CurrencyName)
+        ShopModal::Open(*modals, StoreCategory::Crystals);
+}
+
+void ShopModalOpener::Describe(Engine::Description<ShopModalOpener>& d) {
+    d.Bases<Component>();
+    d.Authored<&ShopModalOpener::category>();
+    d.Injected(&ShopModalOpener::modals);
+}
+
+void ModalOpenerOnTradeFail::Describe(Engine::Description<ModalOpenerOnTradeFail>& d) {
+    d.Bases<Component>();
+    d.Authored<&ModalOpenerOnTradeFail::modalType, &ModalOpenerOnTradeFail::modalArguments>();
+    d.Injected(&ModalOpenerOnTradeFail::modalsInfo);
+    d.Injected(&ModalOpenerOnTradeFail::modals);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,184 @@
+// Gifts, more income and the shop, in the real game.
+#include "tools/playtest/Playtest.h"
+
+#include "Core/Extensions/DoubleExtensions.h"
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeController.h"
+#include "Core/Trade/TradeSlot.h"
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Data/Ids/Ids.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/device/Input.h"
+#include "engine/runtime/Log.h"
+#include "packages/localization/Localizator.h"
+#include "tests/ContentFolder.h"
+#include "tests/tools/playtest/FreeFood.h"
+#include "tests/tools/playtest/Windows.h"
+
+#include <gmock/gmock.h>
+
+using Engine::SceneObject;
+using Engine::Scenes;
+
+namespace {
+
+constexpr double FilmSeconds = 15;
+const std::string Shop = "ShopModal(1)/Panel/", Sections = Shop + "List/Sections/";
+
+class ShopTest : public testing::Test {
+protected:
+    ShopTest() { playtest.Seconds(6); }
+    ~ShopTest() override {
+        for (const Engine::LogEntry& entry : Engine::Log::Entries())
+            EXPECT_LT(entry.level, Engine::LogLevel::Warning) << entry.text;
+    }
+
+    template <class T>
+    static T& Logic() {
+        return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container().Get<T>();
+    }
+    static double Amount(const char* param) {
+        auto& root = Logic<Game::Controller::LocationsController>().CurrentLocation().Value()->RootModule();
+        return *root.TryGetParam(Game::Data::ParamIds::TryGet(param));
+    }
+    static double Crowns() { return Amount("MoneySoft"); }
+    static double Gems() { return Logic<Core::TradeSlot>().GetMoney("Hard"); }
+    static void EarnGems(int gems) { Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneyHard>(gems)); }
+
+    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
+    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
+    static bool CanPress(const std::string& path) { return Find(path)->Get<Engine::Button>()->IsInteractable(); }
+    void Tap(const std::string& path) {
+        playtest.Tap(path);
+        playtest.Seconds(0.7);
+    }
+    void Back() {
+        playtest.Press(Engine::Key::Back);
+        playtest.Seconds(0.7);
+    }
+
+    ContentFolder player, content;
+    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {WithFreeFood(content).Path()}}};
+};
+
+TEST_F(ShopTest, AGiftIsWhatItsWindowSays) {
+    const std::string bubble = "UIScope/Gifts/Gift";
+    EXPECT_FALSE(Find(bubble)->IsActive());
+    playtest.Seconds(60);
+    Tap(bubble);
+    const double before = Crowns(), promised = std::stod(TextOf("GiftModal(1)/Panel/Prizes/Reward").substr(2));
+    Tap("GiftModal(1)/Panel/Get");
+    playtest.Seconds(FilmSeconds);
+    EXPECT_NEAR(Crowns(), before + promised, 0.5);
+    EXPECT_FALSE(Find("GiftModal(1)"));
+    EXPECT_FALSE(Find(bubble)->IsActive());
+
+    playtest.Seconds(60);
+    Tap(bubble);
+    Back();
+    EXPECT_FALSE(Find(bubble)->IsActive()) << "she comes again another time";
+}
+
+TEST_F(ShopTest, FilmsTripleTheIncomeUntilTheHourIsFull) {
+    const std::string add = "IncomeMultiplierModal(1)/Panel/Add", label = "HUDModal(0)/Earnings/Boost/Label";
+    const double income = Amount("MoneyGeneration");
+    EXPECT_FALSE(Find(label)->IsActive());
+    Tap("HUDModal(0)/Earnings/Boost");
+    for (int film = 0; film < 5; film++) {
+        EXPECT_TRUE(CanPress(add));
+        Tap(add);
+        playtest.Seconds(FilmSeconds);
+    }
+    EXPECT_GT(Amount("MoneyGeneration"), 3 * income - 1);
+    Tap(add);
+    playtest.Seconds(FilmSeconds); // the fifth film was over before the first minute had passed
+    EXPECT_FALSE(CanPress(add));
+    EXPECT_THAT(TextOf(label), testing::StartsWith("00:59:"));
+}
+
+TEST_F(ShopTest, SellsTimeAndSaysWhatItBrings) {
+    const std::string offer = Sections + "TimeTravel/Offers/Offer";
+    Tap("HUDModal(0)/Dock/Shop");
+    const double before = Crowns(), gems = Gems(), worth = 30 * std::max(60.0, Amount("MoneyGeneration"));
+    EXPECT_EQ(TextOf(offer + "/Gain"), " +" + Core::ToPostfixNotation(worth));
+    Tap(offer);
+    Tap("RewardModal(2)/Panel/Buy");
+    EXPECT_EQ(TextOf("PurchaseModal(2)/Panel/Reward"), "+" + Core::ToPostfixNotation(worth));
+    EXPECT_EQ(Gems(), gems - 10);
+    EXPECT_NEAR(Crowns(), before + worth, 1);
+    Tap("PurchaseModal(2)/Panel/Close");
+
+    Tap(offer + "[2]/Buy");
+    Tap("RewardModal(2)/Panel/Buy");
+    Tap("PurchaseModal(2)/Panel/Close");
+    EXPECT_EQ(Gems(), gems - 45);
+    Tap(offer + "/Buy");
+    EXPECT_FALSE(Find("RewardModal(2)")) << "that can't be paid";
+    EXPECT_FALSE(CanPress(Shop + "Categories/Crystals")) << "the shop stands at the gems";
+}
+
+TEST_F(ShopTest, AManagerTakesThePlaceOfFilms) {
+    const double income = Amount("MoneyGeneration");
+    Tap("HUDModal(0)/Dock/Shop");
+    Tap(Sections + "Managers/Augusta/Buy");
+    EXPECT_FALSE(CanPress(Shop + "Categories/Crystals")) << "she is too dear";
+    EarnGems(250);
+    Tap(Shop + "Categories/Managers");
+    Tap(Sections + "Managers/Augusta/Buy");
+    EXPECT_EQ(TextOf("PurchaseModal(2)/Panel/Reward"), "Aunt Augusta");
+    EXPECT_EQ(Gems(), 50);
+    EXPECT_GT(Amount("MoneyGeneration"), 3 * income - 1);
+    Tap("PurchaseModal(2)/Panel/Close");
+    EXPECT_FALSE(Find(Sections + "Managers")->IsActive());
+    Back();
+
+    playtest.Restart();
+    playtest.Seconds(7);
+    Back(); // what the resort earned
+    EXPECT_EQ(TextOf("HUDModal(0)/Earnings/Boost/Rate"), "200%");
+    Tap("HUDModal(0)/Earnings/Boost");
+    EXPECT_FALSE(CanPress(Shop + "Categories/TimeTravel"));
+}
+
+TEST_F(ShopTest, WindowsFitInEveryLanguageAndLeaveNothingBehind) {
+    using namespace Korvane::Localization;
+    const auto countComponents = [] {
+        size_t count = 0;
+        for (const auto& scene : Scenes::Current().Open())
+            count += scene->Root().GetAllInChildren<Engine::Component>(true).size();
+        return count;
+    };
+    playtest.Seconds(60);
+    playtest.SetTimeScale(0); // nobody comes or goes
+    size_t components = 0;
+    for (int round = 0; round < 2; round++) {
+        for (const SystemLanguage language : Localizator::Languages()) {
+            Localizator::SetLanguage(language);
+            Tap("HUDModal(0)/Earnings/Boost");
+            ExpectTextsInPlace("IncomeMultiplierModal(1)");
+            Back();
+            Tap("HUDModal(0)/Money/Hard/More");
+            ExpectTextsInPlace("ShopModal(1)");
+            Tap(Sections + "TimeTravel/Offers/Offer");
+            ExpectTextsInPlace("RewardModal(2)");
+            Back();
+            Back();
+        }
+        if (round == 0)
+            components = countComponents();
+    }
+    EXPECT_EQ(countComponents(), components);
+    Tap("UIScope/Gifts/Gift");
+    for (const SystemLanguage language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        playtest.Frames(2);
+        ExpectTextsInPlace("GiftModal(1)");
+    }
+}
+
+} // namespace
