@@ -13,6 +13,7 @@
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Merge/MergeController.h"
 #include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
+#include "Game/Controller/Skins/SkinsController.h"
 #include "Game/Controller/Tutorial/TutorialController.h"
 #include "Game/Data/AnalyticsInfo.h"
 #include "Game/Data/Locations/LocationsInfo.h"
@@ -75,6 +76,7 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     scope.EntryPoint<AnalyticsController, Core::AnalyticsController, Core::IAnalyticsController>();
     scope.Single<LocationsController>();
     scope.Single<ProfilesAvailabilityController>();
+    scope.Single<SkinsController>();
     scope.Single<TutorialController>();
     scope.Single<MergablesManager>();
     scope.EntryPoint<MergeController>();

@@ -10,6 +10,7 @@ namespace Game::Controller {
 void RegisterBonuses();
 void RegisterQuests();
 void RegisterResearch();
+void RegisterSkins();
 void RegisterTimeTravel();
 void RegisterTraits();
 
@@ -18,6 +19,7 @@ void RegisterClasses() {
     RegisterBonuses();
     RegisterQuests();
     RegisterResearch();
+    RegisterSkins();
     RegisterTimeTravel();
     RegisterTraits();
     Engine::Class::Register<ControllerScope, LocationScope, ParamTrader>();

@@ -9,6 +9,7 @@
 #include "Game/Data/Locations/LocationsSlot.h"
 #include "Game/Data/Merge/MergeSlot.h"
 #include "Game/Data/Profiles/ProfilesSlot.h"
+#include "Game/Data/Skins/SkinsSlot.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/Data/Units/UnitsSlot.h"
 #include "engine/runtime/Settings.h"
@@ -43,6 +44,7 @@ void DataScope::StartStorage(Storage& storage) {
         .AddSlot<TutorialSlot>()
         .AddSlot<ProfilesSlot>()
         .AddSlot<MergeSlot>()
+        .AddSlot<SkinsSlot>()
         .AddNamedSlot<LocationSlot>()
         .AddNamedSlot<LocationTimeSlot>()
         .AddDistributor(distributor)

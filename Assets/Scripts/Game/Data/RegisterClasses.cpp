@@ -28,6 +28,7 @@ void RegisterProfiles();
 void RegisterQuests();
 void RegisterResearch();
 void RegisterSchedule();
+void RegisterSkins();
 void RegisterUnits();
 
 void RegisterClasses() {
@@ -49,6 +50,7 @@ void RegisterClasses() {
     RegisterQuests();
     RegisterResearch();
     RegisterSchedule();
+    RegisterSkins();
     RegisterUnits();
     Class::Register<AnalyticsInfo, DataScope, BuildInfo, StyleInfo>();
 }

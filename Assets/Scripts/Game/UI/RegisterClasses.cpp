@@ -36,6 +36,7 @@ void RegisterRewards();
 void RegisterSchedule();
 void RegisterSettings();
 void RegisterShop();
+void RegisterSkins();
 void RegisterTutorial();
 void RegisterUnits();
 
@@ -65,6 +66,7 @@ void RegisterClasses() {
     RegisterSchedule();
     RegisterSettings();
     RegisterShop();
+    RegisterSkins();
     RegisterTutorial();
     RegisterUnits();
     Class::Register<LoadingScreen, TestButtons, UIScope, UIScope::SimpleModal, UIScope::ShopModal>();

@@ -15,7 +15,17 @@ void OutfitByAnimation::OnCreate() {
 void OutfitByAnimation::PutOn(const Engine::AnimationClip* clip) {
     const auto found = std::ranges::find_if(
         outfits, [clip](const Outfit& outfit) { return clip && std::ranges::count(outfit.clips, clip); });
-    const Outfit* const next = found == outfits.end() ? nullptr : &*found;
+    Wear(found == outfits.end() ? nullptr : &*found);
+}
+
+void OutfitByAnimation::ChangeUsual(const std::function<void(Engine::ModelView&)>& change) {
+    const Outfit* const now = worn;
+    Wear(nullptr);
+    change(*Object().Get<Engine::ModelView>());
+    Wear(now);
+}
+
+void OutfitByAnimation::Wear(const Outfit* next) {
     auto* const model = Object().Get<Engine::ModelView>();
     if (next == worn || !model)
         return;

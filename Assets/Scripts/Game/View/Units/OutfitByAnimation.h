@@ -7,12 +7,16 @@
 #include "engine/scene/AnimationClip.h"
 #include "engine/scene/ModelView.h"
 
+#include <functional>
 #include <map>
 
 namespace Game::View {
 
 class OutfitByAnimation final : public Engine::Component {
 public:
+    // What it wears at other times.
+    void ChangeUsual(const std::function<void(Engine::ModelView&)>& change);
+
     static void Describe(Engine::Description<OutfitByAnimation>& d);
 
 protected:
@@ -26,6 +30,8 @@ private:
     };
 
     void PutOn(const Engine::AnimationClip* clip);
+    // None: the usual.
+    void Wear(const Outfit* next);
 
     std::vector<Outfit> outfits;
     const Outfit* worn = nullptr;

@@ -7,6 +7,7 @@
 #include "Game/View/Units/ModuleAreaUnitEffects.h"
 #include "Game/View/Units/OutfitByAnimation.h"
 #include "Game/View/Units/SkinPreset.h"
+#include "Game/View/Units/SkinView.h"
 #include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitClickable.h"
 #include "Game/View/Units/UnitCompany.h"
@@ -27,9 +28,9 @@ using Engine::Class;
 void RegisterUnits() {
     Class::Register<DirectorAnimatorController, HomeModuleParamsEffector, InteractionUnitParamEffects,
                     ModuleAreaUnitEffects, UnitScope, UnitView, UnitsView, UnitClickable, UnitSelection,
-                    InteractableUnit, UnitActionInfo, SkinGameObject, SkinSkinnedMesh, UnitsDeliveryView, VisitingView,
-                    FatalUnitsRemovalView, UnitAnimatorController, OutfitByAnimation, UnitManner, UnitGlance,
-                    UnitPrefabByAnimation, ActionEnding, UnitCompany>();
+                    InteractableUnit, UnitActionInfo, SkinGameObject, SkinSkinnedMesh, SkinView, UnitsDeliveryView,
+                    VisitingView, FatalUnitsRemovalView, UnitAnimatorController, OutfitByAnimation, UnitManner,
+                    UnitGlance, UnitPrefabByAnimation, ActionEnding, UnitCompany>();
 }
 
 } // namespace Game::View

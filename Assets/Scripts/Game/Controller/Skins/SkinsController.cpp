@@ -1,0 +1,92 @@
+#include "Game/Controller/Skins/SkinsController.h"
+
+#include "Core/Random/Randomizer.h"
+#include "engine/runtime/Format.h"
+#include "engine/runtime/Log.h"
+
+#include <algorithm>
+
+namespace Game::Controller {
+
+using Data::RarityId;
+using Data::RarityIds;
+
+SkinsController::SkinsController(Data::SkinsInfo& info, Data::SkinsSlot& slot) : Controller(info, slot) {
+    for (const Data::SkinId* const initial : info.InitialSkins())
+        slot.TryOwn(initial->Name(), true);
+}
+
+bool SkinsController::TryUnlockSkin(const Skin& skin) {
+    if (!Slot().TryOwn(skin->Id(), false)) {
+        Engine::Log::Error(Engine::Format("Skin {0} already unlocked or not found", skin->Id()));
+        return false;
+    }
+    OnUnlockedSkin(skin);
+    return true;
+}
+
+void SkinsController::SelectedSkin(const Skin& skin) {
+    for (const Skin& worn : Info().All())
+        if (worn->group == skin->group && IsWorn(*worn)) {
+            Slot().OwnedSkins()[worn->Id()]->SetSelected(false);
+            OnDeselectedSkin(worn);
+        }
+    if (const auto data = Slot().OwnedSkins()[skin->Id()]) {
+        data->SetSelected(true);
+        OnSelectedSkin(skin);
+    }
+}
+
+bool SkinsController::IsWorn(const Data::SkinInfo& skin) const {
+    const Data::SkinData* const data = DataOf(skin);
+    return data && data->IsSelected();
+}
+
+SkinsController::Skin SkinsController::TryGetGroupSkin(const Data::UnitsGroup& group) const {
+    for (const Skin& skin : Info().All())
+        if (skin->group == &group && IsWorn(*skin))
+            return skin;
+    return nullptr;
+}
+
+std::vector<std::pair<Data::UnitsGroup*, SkinsController::Skins>> SkinsController::GetSkins() const {
+    std::vector<std::pair<Data::UnitsGroup*, Skins>> groups;
+    for (const Skin& skin : Info().All()) {
+        auto group = std::ranges::find(groups, skin->group, [](const auto& each) { return each.first; });
+        if (group == groups.end())
+            group = groups.insert(group, {skin->group, {}});
+        group->second.push_back(skin);
+    }
+    std::ranges::stable_sort(groups, [](const auto& a, const auto& b) { return a.first->ComesBefore(*b.first); });
+    return groups;
+}
+
+SkinsController::Skins SkinsController::GetLockedSkins(const RarityId* rarity) const {
+    Skins locked;
+    std::ranges::copy_if(Info().All(), std::back_inserter(locked),
+                         [&](const Skin& skin) { return !IsUnlocked(*skin) && (!rarity || skin->rarityId == rarity); });
+    return locked;
+}
+
+// The rarity before in the list, or after the first one.
+static const RarityId* NeighbourOf(const RarityId* rarity) {
+    const auto& all = RarityIds::All();
+    const auto found = std::ranges::find(all, rarity);
+    if (found == all.end() || all.size() < 2)
+        return nullptr;
+    return found == all.begin() ? all[1] : found[-1];
+}
+
+SkinsController::Skin SkinsController::TryGetRandomReward(const std::vector<Data::ChestRewardInfo>& rewards) const {
+    const Data::ChestRewardInfo* const drawn = Core::Randomizer<Data::ChestRewardInfo>(rewards).Pick();
+    if (!drawn)
+        return nullptr;
+    Skins skins = GetLockedSkins(drawn->Rarity());
+    if (skins.empty())
+        skins = GetLockedSkins(NeighbourOf(drawn->Rarity()));
+    if (skins.empty())
+        skins = GetLockedSkins();
+    return skins.empty() ? nullptr : skins[size_t(Engine::Random::Range(0, int(skins.size())))];
+}
+
+} // namespace Game::Controller

@@ -1,0 +1,43 @@
+// Who wears what: the outfits that the player has found, and for each group of units the one that all of them wear.
+#pragma once
+
+#include "Core/Controller.h"
+#include "Game/Data/Skins/SkinChestInfo.h"
+#include "Game/Data/Skins/SkinsInfo.h"
+#include "Game/Data/Skins/SkinsSlot.h"
+
+namespace Game::Controller {
+
+class SkinsController final : public Core::Controller<Data::SkinsInfo, Data::SkinsSlot> {
+public:
+    using Skin = std::shared_ptr<Data::SkinInfo>;
+    using Skins = std::vector<Skin>;
+
+    SkinsController(Data::SkinsInfo& info, Data::SkinsSlot& slot);
+
+    Engine::Event<Skin> OnUnlockedSkin, OnSelectedSkin, OnDeselectedSkin;
+
+    // Logs an error when the player has it already.
+    bool TryUnlockSkin(const Skin& skin);
+    // The group takes off what it wore. One that isn't unlocked is put on by nobody.
+    void SelectedSkin(const Skin& skin);
+
+    bool IsUnlocked(const Data::SkinInfo& skin) const { return Slot().OwnedSkins().Contains(skin.Id()); }
+    bool IsWorn(const Data::SkinInfo& skin) const;
+    // What the group wears; none when it wears nothing of the kind.
+    Skin TryGetGroupSkin(const Data::UnitsGroup& group) const;
+
+    // All, by their groups.
+    std::vector<std::pair<Data::UnitsGroup*, Skins>> GetSkins() const;
+    // Those that can still be found, in authored order; of one rarity unless it is none.
+    Skins GetLockedSkins(const Data::RarityId* rarity = nullptr) const;
+    bool AreAllUnlocked() const { return GetLockedSkins().empty(); }
+    // Draws one of those, as rare as the rewards say. When none is left that is so rare, it looks around. None only
+    // when the player has them all.
+    Skin TryGetRandomReward(const std::vector<Data::ChestRewardInfo>& rewards) const;
+
+private:
+    const Data::SkinData* DataOf(const Data::SkinInfo& skin) const { return Slot().OwnedSkins()[skin.Id()].get(); }
+};
+
+} // namespace Game::Controller

@@ -1,0 +1,109 @@
+#include "Game/UI/Skins/ChestPopupModal.h"
+
+#include "Core/Audio/AudioController.h"
+#include "Core/Modals/ModalsController.h"
+#include "Core/Trade/TradeButton.h"
+#include "Core/Trade/TradeController.h"
+#include "Game/Controller/Skins/SkinsController.h"
+#include "Game/UI/Skins/SkinUI.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/canvas/Text.h"
+#include "engine/runtime/FrameLoop.h"
+#include "packages/localization/LocalizeText.h"
+
+namespace Game::UI {
+
+void ChestTexts::Write(const Data::SkinChestInfo& chest) const {
+    if (nameChest)
+        nameChest->SetID(chest.id->ToLocalizationId());
+    const auto chances = chest.GetRewardsDescription();
+    for (size_t i = 0; i < std::min(chances.size(), skinRarityText.size()); i++) {
+        skinRarityText[i]->SetText(chances[i].rarity);
+        dropChanceText[i]->SetText(chances[i].chance);
+    }
+}
+
+void ChestLotUI::OnStart() {
+    for (const auto& chest : chests->All())
+        if (chest->id == chestId && !chestData)
+            chestData = std::dynamic_pointer_cast<Data::SkinChestInfo>(chest);
+    if (!chestData)
+        return;
+    texts.Write(*chestData);
+    tradeButton->SetMoney(chestData->price);
+    button->OnClick.AddListener(this, &ChestLotUI::ShowChestPopup);
+    if (tradeButton->Button() != button.Get())
+        tradeButton->Button()->OnClick.AddListener(this, &ChestLotUI::ShowChestPopup);
+}
+
+void ChestLotUI::ShowChestPopup() {
+    modals->Show<ChestPopupModal>(chestData);
+}
+
+void ChestPopupModal::OnStart() {
+    texts.Write(*skinChestData);
+    tradeButton->SetMoney(skinChestData->price);
+    tradeButton->OnTraded.AddListener(this, &ChestPopupModal::DeliverReward);
+    CheckStateButton();
+}
+
+void ChestPopupModal::CheckStateButton() {
+    const bool isSoldOut = skinsController->AreAllUnlocked();
+    tradeButton->SetInteractable(!isSoldOut);
+    if (isSoldOut)
+        buttonLabel->SetID(soldOutKey);
+}
+
+// What can't be delivered isn't charged.
+void ChestPopupModal::DeliverReward(const Core::Money& price, bool success) {
+    if (!success)
+        return;
+    const auto skin = skinsController->TryGetRandomReward(skinChestData->Rewards());
+    if (!skin || !skinsController->TryUnlockSkin(skin))
+        return trade->Earn(price);
+    modals->Show<NewSkinPopupModal>(skin);
+    canvasModal->Hide();
+}
+
+void NewSkinPopupModal::OnStart() {
+    skin->Show(*skinInfo, false);
+    Reveal().Forget();
+}
+
+Engine::Task<> NewSkinPopupModal::Reveal() {
+    co_await Engine::Delay(0.5, Engine::Clock::Unscaled);
+    skin->Show(*skinInfo, true);
+    if (audio)
+        audio->PlaySound(fanfare);
+}
+
+void ChestTexts::Describe(Engine::Description<ChestTexts>& d) {
+    d.Authored<&ChestTexts::nameChest, &ChestTexts::skinRarityText, &ChestTexts::dropChanceText>();
+}
+
+void ChestLotUI::Describe(Engine::Description<ChestLotUI>& d) {
+    d.Bases<Component>();
+    d.Authored<&ChestLotUI::chestId, &ChestLotUI::texts, &ChestLotUI::tradeButton, &ChestLotUI::button>();
+    d.Injected(&ChestLotUI::chests);
+    d.Injected(&ChestLotUI::modals);
+}
+
+void ChestPopupModal::Describe(Engine::Description<ChestPopupModal>& d) {
+    d.Bases<Component>();
+    d.Authored<&ChestPopupModal::texts, &ChestPopupModal::tradeButton, &ChestPopupModal::buttonLabel,
+               &ChestPopupModal::soldOutKey>();
+    d.Injected(&ChestPopupModal::skinChestData);
+    d.Injected(&ChestPopupModal::skinsController);
+    d.Injected(&ChestPopupModal::trade);
+    d.Injected(&ChestPopupModal::modals);
+    d.Injected(&ChestPopupModal::canvasModal);
+}
+
+void NewSkinPopupModal::Describe(Engine::Description<NewSkinPopupModal>& d) {
+    d.Bases<Component>();
+    d.Authored<&NewSkinPopupModal::skin, &NewSkinPopupModal::fanfare>();
+    d.Injected(&NewSkinPopupModal::skinInfo);
+    d.Injected(&NewSkinPopupModal::audio, false);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,144 @@
+// Chests with clothes, and who wears them, in the real game.
+#include "tools/playtest/Playtest.h"
+
+#include "Core/Trade/TradeController.h"
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Data/Params/MoneyParam.h"
+#include "Game/View/Units/UnitView.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/device/Input.h"
+#include "engine/runtime/Log.h"
+#include "engine/scene/ModelView.h"
+#include "packages/localization/Localizator.h"
+#include "tests/ContentFolder.h"
+#include "tests/tools/playtest/Windows.h"
+
+#include <gmock/gmock.h>
+
+using Engine::SceneObject;
+using Engine::Scenes;
+using Game::Data::ParamIds;
+
+namespace {
+
+const std::string Chest = "ShopModal(1)/Panel/List/Sections/SkinChests/Chest", Popup = "ChestPopupModal(2)/Panel/";
+
+class WardrobeTest : public testing::Test {
+protected:
+    WardrobeTest() { playtest.Seconds(6); }
+    ~WardrobeTest() override {
+        for (const Engine::LogEntry& entry : Engine::Log::Entries())
+            EXPECT_LT(entry.level, Engine::LogLevel::Warning) << entry.text;
+    }
+
+    static auto& Logic() { return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container(); }
+    static auto& Locations() { return Logic().Get<Game::Controller::LocationsController>(); }
+    static double Points() {
+        return *Locations().CurrentLocation().Value()->RootModule().TryGetParam(ParamIds::Merge());
+    }
+    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
+    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
+    // What a unit has on its head.
+    static std::string HatOf(const char* unit) {
+        for (const auto* const view : Scenes::Current().FindAll<Game::View::UnitView>())
+            if (view->Object().name == unit) {
+                const auto& slots = view->Object().Find("Body")->Get<Engine::ModelView>()->Model().with;
+                const auto hat = slots.find("hat");
+                return hat == slots.end() ? "" : hat->second;
+            }
+        return "nobody";
+    }
+    void Tap(const std::string& path) {
+        playtest.Tap(path);
+        playtest.Seconds(0.7);
+    }
+    void Back() {
+        playtest.Press(Engine::Key::Back);
+        playtest.Seconds(0.7);
+    }
+
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path()}};
+};
+
+TEST_F(WardrobeTest, ChestsGiveSomethingNewUntilNothingIsLeft) {
+    Logic().Get<Core::TradeController>().Earn(std::make_shared<Game::Data::MoneyParam>(ParamIds::Merge(), 1500));
+    Tap("HUDModal(0)/Dock/Shop");
+    Tap("ShopModal(1)/Panel/Categories/SkinChests");
+    std::set<std::string> found;
+    for (int chest = 0; chest < 8; chest++) {
+        Tap(Chest);
+        Tap(Popup + "Buy");
+        EXPECT_TRUE(found.insert(TextOf("NewSkinPopupModal(2)/Panel/Name")).second);
+        Tap("NewSkinPopupModal(2)/Panel/Close");
+    }
+    EXPECT_EQ(Points(), 300);
+    Tap(Chest);
+    EXPECT_EQ(TextOf(Popup + "Buy/Label"), "Nothing left to find!");
+    Tap(Popup + "Buy");
+    EXPECT_EQ(Points(), 300);
+}
+
+TEST_F(WardrobeTest, AHatIsPutOnByAllAtOnce) {
+    const std::string wardrobe = "SkinsModal(2)/Panel/List/Groups/";
+    EXPECT_EQ(HatOf("Chef"), "");
+    Logic().Get<Core::TradeController>().Earn(std::make_shared<Game::Data::MoneyParam>(ParamIds::Merge(), 1200));
+    Tap("HUDModal(0)/Dock/Shop");
+    Tap("ShopModal(1)/Panel/Categories/SkinChests");
+    for (int chest = 0; chest < 8; chest++) {
+        Tap(Chest);
+        Tap(Popup + "Buy");
+        Tap("NewSkinPopupModal(2)/Panel/Close");
+    }
+    Back();
+    Tap("HUDModal(0)/Dock/Staff");
+    Tap("UnitsStaffModal(1)/Panel/Wardrobe");
+    Tap(wardrobe + "Chefs/Cards/TopHat");
+    EXPECT_EQ(TextOf("SkinModal(3)/Panel/Name"), "Second-Helping Hat");
+    Tap("SkinModal(3)/Panel/Select");
+    EXPECT_EQ(TextOf("SkinModal(3)/Panel/Select/Label"), "Wearing it");
+    EXPECT_EQ(HatOf("Chef"), "tophat");
+    EXPECT_TRUE(Find(wardrobe + "Chefs/Cards/TopHat/Worn")->IsActive());
+    EXPECT_FALSE(Find(wardrobe + "Chefs/Cards/Toque/Worn")->IsActive());
+
+    playtest.Restart();
+    playtest.Seconds(7);
+    EXPECT_EQ(HatOf("Chef"), "tophat");
+    EXPECT_EQ(HatOf("Guard"), "") << "nobody asked him";
+    Game::Data::LocationId& harbor = *Game::Data::LocationIds::TryGet("Harbor");
+    Locations().Own(harbor);
+    Locations().TrySetLocation(harbor);
+    playtest.Seconds(3);
+    EXPECT_EQ(HatOf("Chef"), "tophat");
+}
+
+TEST_F(WardrobeTest, WindowsFitInEveryLanguage) {
+    using namespace Korvane::Localization;
+    for (const SystemLanguage language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        Tap("HUDModal(0)/Dock/Shop");
+        Tap("ShopModal(1)/Panel/Categories/SkinChests");
+        ExpectTextsInPlace("ShopModal(1)");
+        Tap(Chest);
+        ExpectTextsInPlace("ChestPopupModal(2)");
+        Back();
+        Back();
+        Tap("HUDModal(0)/Dock/Staff");
+        Tap("UnitsStaffModal(1)/Panel/Wardrobe");
+        ExpectTextsInPlace("SkinsModal(2)");
+        Tap("SkinsModal(2)/Panel/List/Groups/Chefs/Cards/Toque");
+        for (int skin = 0; skin < 12; skin++) {
+            ExpectTextsInPlace("SkinModal(3)");
+            Tap("SkinModal(3)/Panel/Stage/Next");
+        }
+        Back();
+        Back();
+        Back();
+    }
+}
+
+} // namespace
