@@ -385,6 +385,7 @@ TEST_F(PeopleTest, EveryKindFitsItsWindowInEveryLanguage) {
     using namespace Korvane::Localization;
     for (const char* const stroller : {"Cleaner", "Builder"}) // would stand before those who are tapped
         Units().Remove(Data::UnitIds::TryGet(stroller));
+    Scenes::Current().FindObject("UIScope/Gifts")->Destroy(); // so would these
     for (const SystemLanguage language : Localizator::Languages()) {
         Localizator::SetLanguage(language);
         for (const auto& [button, window] :
