@@ -5,6 +5,8 @@
 #include "engine/runtime/Format.h"
 #include "engine/runtime/Log.h"
 
+#include <algorithm>
+
 namespace Core {
 
 using namespace Engine;
@@ -14,8 +16,11 @@ void ShowModalButton::OnCreate() {
         button->OnClick.AddListener(this, &ShowModalButton::Show);
 }
 
-// Always a new window, also when a reusable one is open.
+// Always a new window, also when a reusable one is open. Some buttons stand above all windows: they wait until those
+// that come or go have done so.
 void ShowModalButton::Show() {
+    if (!std::ranges::all_of(modals->Stack(), &CanvasModal::IsInteractable))
+        return;
     if (const Template* const found = modal ? modalsInfo->Find(*modal) : nullptr)
         modals->Show(*found, *modal, ModalArguments());
     else

@@ -12,6 +12,7 @@
 #include "Game/Controller/Analytics/AnalyticsController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Merge/MergeController.h"
+#include "Game/Controller/Notifications/NotificationController.h"
 #include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
 #include "Game/Controller/Skins/SkinsController.h"
 #include "Game/Controller/Tutorial/TutorialController.h"
@@ -77,6 +78,7 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     scope.Single<LocationsController>();
     scope.Single<ProfilesAvailabilityController>();
     scope.Single<SkinsController>();
+    scope.Single<NotificationController>();
     scope.Single<TutorialController>();
     scope.Single<MergablesManager>();
     scope.EntryPoint<MergeController>();

@@ -21,6 +21,7 @@ void RegisterBank();
 void RegisterBattles();
 void RegisterBoosts();
 void RegisterControls();
+void RegisterDecorations();
 void RegisterHUD();
 void RegisterItems();
 void RegisterMerge();
@@ -37,6 +38,7 @@ void RegisterSchedule();
 void RegisterSettings();
 void RegisterShop();
 void RegisterSkins();
+void RegisterStatistics();
 void RegisterTutorial();
 void RegisterUnits();
 
@@ -51,6 +53,7 @@ void RegisterClasses() {
     RegisterBattles();
     RegisterBoosts();
     RegisterControls();
+    RegisterDecorations();
     RegisterHUD();
     RegisterItems();
     RegisterMerge();
@@ -67,6 +70,7 @@ void RegisterClasses() {
     RegisterSettings();
     RegisterShop();
     RegisterSkins();
+    RegisterStatistics();
     RegisterTutorial();
     RegisterUnits();
     Class::Register<LoadingScreen, TestButtons, UIScope, UIScope::SimpleModal, UIScope::ShopModal>();

@@ -5,6 +5,8 @@
 #include "Core/Controller.h"
 
 namespace Game::Data {
+struct DecorationGroupInfo;
+struct DecorationInfo;
 class DecorationsInfo;
 class DecorationsRecord;
 } // namespace Game::Data
@@ -12,6 +14,7 @@ class DecorationsRecord;
 namespace Game::Controller {
 
 class LocationController;
+class ModuleController;
 
 class DecorationsController final : public Core::Controller<Data::DecorationsInfo, Data::DecorationsRecord> {
 public:
@@ -19,6 +22,15 @@ public:
         : Controller(info, slot), location(location) {}
 
     LocationController& Location() const { return location; }
+
+    // The module whose levels unlock the group's decorations; none when the location doesn't have it.
+    ModuleController* Improvable(const Data::DecorationGroupInfo& group) const;
+    // Each level unlocks one of every collection.
+    bool IsAvailable(const Data::DecorationGroupInfo& group, int position) const;
+    int CountAvailable() const;
+    // An unlocked one that the player hasn't looked at.
+    bool IsNew(const Data::DecorationGroupInfo& group, const Data::DecorationInfo& decoration, int position) const;
+    bool HasNews(const Data::DecorationGroupInfo& group) const;
 
 private:
     LocationController& location;

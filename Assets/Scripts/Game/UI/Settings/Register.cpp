@@ -1,6 +1,7 @@
 #include "Game/UI/Settings/FeedbackUI.h"
 #include "Game/UI/Settings/LanguageButton.h"
 #include "Game/UI/Settings/LanguagePanel.h"
+#include "Game/UI/Settings/NotificationsToggle.h"
 #include "Game/UI/Settings/SettingsModal.h"
 #include "engine/scene/Operations.h"
 
@@ -10,7 +11,7 @@ using Engine::Class;
 using Engine::Operations;
 
 void RegisterSettings() {
-    Class::Register<FeedbackUI, LanguageButton, LanguagePanel, SettingsModal>();
+    Class::Register<FeedbackUI, LanguageButton, LanguagePanel, NotificationsToggle, SettingsModal>();
     Operations::Register("RateUsClick", &SettingsModal::RateUsClick);
     Operations::Register("SelectLanguageClick", &SettingsModal::SelectLanguageClick);
     Operations::Register("DiscordClick", &SettingsModal::DiscordClick);

@@ -1,0 +1,26 @@
+#include "Game/UI/Decorations/DecorationPreview.h"
+
+#include "Game/UI/Decorations/DecorationCard.h"
+#include "engine/canvas/Icon.h"
+#include "engine/canvas/Selectable.h"
+#include "packages/localization/LocalizeText.h"
+
+namespace Game::UI {
+
+void DecorationPreview::Show(const DecorationCard& card) {
+    icon->SetName(card.Decoration().icon);
+    title->SetID(card.Decoration().id->ToLocalizationId());
+    requiredLevel->Object().SetActive(card.Position() != DecorationCard::Default);
+    requiredLevel->SetArguments(
+        {Korvane::Localization::Localizator::Get(card.Group().improvableModuleId->ToLocalizationId()),
+         card.Position() + 1});
+    button->Object().SetActive(card.IsAvailable() && !card.IsApplied());
+}
+
+void DecorationPreview::Describe(Engine::Description<DecorationPreview>& d) {
+    d.Bases<Component>();
+    d.Authored<&DecorationPreview::icon, &DecorationPreview::title, &DecorationPreview::requiredLevel,
+               &DecorationPreview::button>();
+}
+
+} // namespace Game::UI

@@ -1,0 +1,32 @@
+// What is tried on: its name, what unlocks it, and the button that keeps it.
+#pragma once
+
+#include "engine/scene/References.h"
+
+namespace Engine {
+class Button;
+class Icon;
+} // namespace Engine
+namespace Korvane::Localization {
+class LocalizeText;
+}
+
+namespace Game::UI {
+
+class DecorationCard;
+
+class DecorationPreview final : public Engine::Component {
+public:
+    Engine::Button& Button() const { return *button; }
+    void Show(const DecorationCard& card);
+
+    // "requiredLevel": its arguments are the module and the level; it is hidden for the card of no decoration.
+    static void Describe(Engine::Description<DecorationPreview>& d);
+
+private:
+    Engine::Ref<Engine::Icon> icon;
+    Engine::Ref<Korvane::Localization::LocalizeText> title, requiredLevel;
+    Engine::Ref<Engine::Button> button;
+};
+
+} // namespace Game::UI

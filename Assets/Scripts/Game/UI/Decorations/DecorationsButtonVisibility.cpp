@@ -1,0 +1,23 @@
+#include "Game/UI/Decorations/DecorationsButtonVisibility.h"
+
+#include "Game/Controller/Decorations/DecorationsController.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/Decorations/DecorationsInfo.h"
+
+namespace Game::UI {
+
+void DecorationsButtonVisibility::OnStart() {
+    const auto& location = decorations->Location();
+    auto* const module = location.TryGet({moduleId, 0});
+    if (module && !decorations->Info().TryGet(&location.Id()).empty())
+        module->IsOwned().Watch(this, [this](bool isOwned) { button->SetActive(isOwned); });
+}
+
+void DecorationsButtonVisibility::Describe(Engine::Description<DecorationsButtonVisibility>& d) {
+    d.Bases<Component>();
+    d.Authored<&DecorationsButtonVisibility::button, &DecorationsButtonVisibility::moduleId>();
+    d.Injected(&DecorationsButtonVisibility::decorations);
+}
+
+} // namespace Game::UI

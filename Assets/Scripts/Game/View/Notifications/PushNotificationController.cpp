@@ -1,0 +1,94 @@
+#include "Game/View/Notifications/PushNotificationController.h"
+
+#include "Core/Trade/IMoney.h"
+#include "Game/Controller/Bank/BankController.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Notifications/NotificationController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "engine/runtime/Format.h"
+#include "engine/runtime/Program.h"
+#include "packages/localization/Localizator.h"
+
+#include <algorithm>
+
+namespace Game::View {
+
+namespace Localizator = Korvane::Localization::Localizator;
+
+namespace {
+constexpr int MoneyBoxId = 1, ReminderId = 2, FirstBuildingId = 3;
+constexpr double ShortestDelay = 180, Day = 86400; // seconds
+} // namespace
+
+void PushNotificationController::OnStart() {
+    Engine::Program::Current().OnFocus.AddListener(this, &PushNotificationController::OnFocus);
+}
+
+void PushNotificationController::OnFocus(bool hasFocus) {
+    if (hasFocus)
+        return notifications->ClearAll();
+    ScheduleReminder();
+    ScheduleBuildings();
+    ScheduleMoneyBox();
+}
+
+const PushNotificationController::PushData& PushNotificationController::Get(PushNotificationType type) const {
+    return *std::ranges::find(pushDatas, type, &PushData::pushType);
+}
+
+void PushNotificationController::Schedule(const PushData& data, int id, double delaySeconds, const std::string& title,
+                                          const std::string& body) {
+    if (delaySeconds >= ShortestDelay && notifications->IsPushEnabled())
+        notifications->Schedule(data.channelId, id, int64_t(delaySeconds), title, body);
+}
+
+void PushNotificationController::ScheduleReminder() {
+    const PushData& data = Get(PushNotificationType::RemindersInDay);
+    Schedule(data, ReminderId, Day, Localizator::Get(data.localizeTitleKey), "");
+}
+
+void PushNotificationController::ScheduleBuildings() {
+    const PushData& data = Get(PushNotificationType::Building);
+    int id = FirstBuildingId;
+    for (Controller::ModuleController* const module : location->RootModule().EnumerateDescending(false)) {
+        const Controller::IParam* const duration = module->TryGetUpgradeDuration();
+        const float remaining = module->UpgradeDurationRemain();
+        if (module->IsOwned() || module->Submodules().empty() || !module->IsUpgrading() || !duration)
+            continue;
+        const std::string name = module->Descriptor().id->ToLocalizationId();
+        if (*duration <= double(remaining))
+            Engine::Log::Error(name + "  skip"); // nobody has begun
+        else
+            Schedule(data, id++, double(remaining), Localizator::Get(data.localizeTitleKey),
+                     Engine::Format(Localizator::Get(data.localizeBodyKey), Localizator::Get(name)));
+    }
+}
+
+void PushNotificationController::ScheduleMoneyBox() {
+    const Controller::IParam* const duration = bank->BankDuration();
+    if (!duration)
+        return;
+    const double seconds = std::floor(*duration);
+    const auto money = bank->GetRewardMoney(Engine::TimeSpan::FromSeconds(seconds), false);
+    if (money.empty())
+        return Engine::Log::Error("Soft currency not found");
+    const PushData& data = Get(PushNotificationType::MoneyBox);
+    const std::string postfix = money.front()->Amount() > 0 ? "_positive" : "_negative";
+    Schedule(data, MoneyBoxId, seconds, Localizator::Get(data.localizeTitleKey + postfix),
+             Localizator::Get(data.localizeBodyKey + postfix));
+}
+
+void PushNotificationController::PushData::Describe(Engine::Description<PushData>& d) {
+    d.Authored<&PushData::pushType, &PushData::channelId, &PushData::localizeTitleKey, &PushData::localizeBodyKey>();
+}
+
+void PushNotificationController::Describe(Engine::Description<PushNotificationController>& d) {
+    d.Bases<Component>();
+    d.Authored<&PushNotificationController::pushDatas>();
+    d.Injected(&PushNotificationController::notifications);
+    d.Injected(&PushNotificationController::location);
+    d.Injected(&PushNotificationController::bank);
+}
+
+} // namespace Game::View

@@ -1,0 +1,46 @@
+// Leaves notices for the player who turns to something else: when a site will be finished, when the bank is full, and
+// the next day. When he is back they are taken away again.
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Game::Controller {
+class BankController;
+class LocationController;
+class NotificationController;
+} // namespace Game::Controller
+
+namespace Game::View {
+
+enum class PushNotificationType { None, MoneyBox, RemindersInDay, Building };
+
+class PushNotificationController final : public Engine::Component {
+public:
+    static void Describe(Engine::Description<PushNotificationController>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    struct PushData {
+        PushNotificationType pushType = PushNotificationType::None;
+        std::string channelId;                         // by which the device sorts them
+        std::string localizeTitleKey, localizeBodyKey; // those of the bank end in "_positive" or "_negative"
+        static void Describe(Engine::Description<PushData>& d);
+    };
+
+    void OnFocus(bool hasFocus);
+    void ScheduleReminder();
+    void ScheduleBuildings();
+    void ScheduleMoneyBox();
+    // Nothing for a time so short that the player hardly noticed.
+    void Schedule(const PushData& data, int id, double delaySeconds, const std::string& title, const std::string& body);
+    const PushData& Get(PushNotificationType type) const;
+
+    std::vector<PushData> pushDatas;
+    Controller::NotificationController* notifications = nullptr;
+    Controller::LocationController* location = nullptr;
+    Controller::BankController* bank = nullptr;
+};
+
+} // namespace Game::View

@@ -1,0 +1,179 @@
+// The garden made pretty, the books, and notices for those who are away: in the real game.
+#include "tools/playtest/Playtest.h"
+
+#include "Core/Trade/TradeController.h"
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Notifications/NotificationController.h"
+#include "Game/Data/Params/MoneyParam.h"
+#include "engine/canvas/Text.h"
+#include "engine/device/Input.h"
+#include "engine/device/Journal.h"
+#include "engine/runtime/Log.h"
+#include "engine/scene/ModelView.h"
+#include "packages/localization/Localizator.h"
+#include "tests/ContentFolder.h"
+#include "tests/tools/playtest/Windows.h"
+
+#include <gmock/gmock.h>
+
+using Engine::SceneObject;
+using Engine::Scenes;
+using testing::ElementsAre;
+
+namespace {
+
+const std::string Window = "DecorationsModal(1)/Panel/", Button = "HUDModal(0)/Dock/Decorations";
+
+class GardenTest : public testing::Test {
+protected:
+    GardenTest() { playtest.Seconds(6); }
+    ~GardenTest() override {
+        for (const Engine::LogEntry& entry : Engine::Log::Entries())
+            EXPECT_LT(entry.level, Engine::LogLevel::Warning) << entry.text;
+    }
+
+    template <class T>
+    static T& Logic() {
+        return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container().Get<T>();
+    }
+    static Game::Controller::ModuleController& Module(const char* descriptor) {
+        return *Logic<Game::Controller::LocationsController>().CurrentLocation().Value()->TryGet(
+            Game::Data::ModuleDescriptor(descriptor));
+    }
+    static void Raise(const char* module) {
+        Module(module).Upgrade();
+        Module(module).FinishUpgrade();
+    }
+    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
+    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
+    static bool IsBadgeShown(const std::string& owner) { return Find(owner + "/Badge")->LocalScale().x > 0.5f; }
+    // What stands on the spot of the fountain.
+    static std::string Fountain() {
+        std::string shown;
+        for (const SceneObject* const look : Find("Place/Garden/Fountain")->Children())
+            if (look->IsActive())
+                shown += look->Get<Engine::ModelView>()->Model().use;
+        return shown;
+    }
+    void Tap(const std::string& path) {
+        playtest.Tap(path);
+        playtest.Seconds(0.7);
+    }
+    void Back() {
+        playtest.Press(Engine::Key::Back);
+        playtest.Seconds(0.7);
+    }
+
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path()}};
+};
+
+TEST_F(GardenTest, OnlyWhatIsKeptStays) {
+    EXPECT_FALSE(Find(Button)->IsActive());
+    Raise("VisitRoom");
+    Tap(Button);
+    EXPECT_EQ(TextOf(Window + "Top/Count"), "3/9");
+    Tap(Window + "Cards/Ducks");
+    EXPECT_EQ(Fountain(), "fountain_ducks");
+    Back();
+    EXPECT_EQ(Fountain(), "fountain");
+
+    Tap(Button);
+    Tap(Window + "Cards/Roses");
+    EXPECT_EQ(Fountain(), "fountain") << "locked";
+    EXPECT_FALSE(Find(Window + "Preview/Apply")->IsActive());
+    EXPECT_EQ(TextOf(Window + "Preview/Level"), "Tea Garden, level 2");
+    Tap(Window + "Cards/Ducks");
+    Tap(Window + "Preview/Apply");
+    EXPECT_FALSE(Find(Window + "Preview/Apply")->IsActive());
+    Back();
+    EXPECT_EQ(Fountain(), "fountain_ducks");
+    playtest.Restart();
+    playtest.Seconds(7);
+    EXPECT_EQ(Fountain(), "fountain_ducks");
+}
+
+TEST_F(GardenTest, NewDecorationsCallUntilTheyAreLookedAt) {
+    Raise("VisitRoom");
+    playtest.Seconds(1);
+    EXPECT_TRUE(IsBadgeShown(Button));
+    Tap(Button);
+    const std::string groups = Window + "Top/Groups/";
+    for (const auto& [group, first] : {std::pair("Fountain", "Ducks"), {"Statue", "Soup"}, {"Flag", "Naps"}}) {
+        if (group != std::string("Fountain"))
+            Tap(groups + group);
+        EXPECT_TRUE(IsBadgeShown(groups + group)) << group;
+        Tap(Window + "Cards/" + first);
+        EXPECT_FALSE(IsBadgeShown(groups + group)) << group;
+    }
+    Back();
+    EXPECT_FALSE(IsBadgeShown(Button));
+    Raise("VisitRoom");
+    playtest.Seconds(1);
+    EXPECT_TRUE(IsBadgeShown(Button));
+}
+
+TEST_F(GardenTest, TheBooksAddUp) {
+    Raise("Sector");
+    playtest.Seconds(60);
+    Tap("HUDModal(0)/Money/Income");
+    const std::string panel = "StatisticsModal(1)/Panel/";
+    double sum = 0;
+    for (const char* const row : {"House", "Rooms", "Others", "Guests", "Staff"})
+        sum += std::stod(TextOf(panel + row + "/Value"));
+    EXPECT_EQ(sum, std::stod(TextOf(panel + "Balance/Value")));
+    EXPECT_EQ(sum, std::stod(TextOf("HUDModal(0)/Money/Income/Rate")));
+}
+
+TEST_F(GardenTest, WindowsFitInEveryLanguage) {
+    using namespace Korvane::Localization;
+    Raise("VisitRoom");
+    for (const SystemLanguage language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        Tap(Button);
+        for (const char* const card : {"Default", "Ducks", "Roses", "Frog"}) {
+            Tap(Window + "Cards/" + card);
+            ExpectTextsInPlace("DecorationsModal(1)");
+        }
+        Back();
+        Tap("HUDModal(0)/Money/Income");
+        ExpectTextsInPlace("StatisticsModal(1)");
+        Back();
+    }
+}
+
+TEST_F(GardenTest, NoticesWaitForThoseWhoAreAway) {
+    const auto leave = [](bool isBack) { Engine::Program::Current().OnFocus(isBack); };
+    const auto notices = [] {
+        std::vector<std::string> since;
+        for (const Engine::Json& line : Engine::Program::Part<Engine::Journal>().Read()) {
+            const auto* const service = line.Find("service");
+            if (!service || service->AsText() != "Notifications")
+                continue;
+            const auto* const key = line.Find("key");
+            key ? since.push_back(key->AsText()) : since.clear(); // all were taken away
+        }
+        return since;
+    };
+    auto& site = Module("Room_3");
+    site.Upgrade();
+    site.UpgradeDurationRemain().Set(400);
+    leave(false);
+    EXPECT_THAT(notices(), ElementsAre("day", "building", "bank"));
+    leave(true);
+    EXPECT_THAT(notices(), ElementsAre());
+
+    site.UpgradeDurationRemain().Set(100);
+    leave(false);
+    EXPECT_THAT(notices(), ElementsAre("day", "bank")) << "it is nearly done";
+    leave(true);
+    Tap("HUDModal(0)/Earnings/Settings");
+    Tap("SettingsModal(1)/Panel/Notices/Switch");
+    leave(false);
+    EXPECT_THAT(notices(), ElementsAre());
+}
+
+} // namespace
