@@ -54,8 +54,8 @@ protected:
     static std::string Fountain() {
         std::string shown;
         for (const SceneObject* const look : Find("Place/Garden/Fountain")->Children())
-            if (look->IsActive())
-                shown += look->Get<Engine::ModelView>()->Model().use;
+            if (const auto* const model = look->Get<Engine::ModelView>(); model && look->IsActive())
+                shown += model->Model().use;
         return shown;
     }
     void Tap(const std::string& path) {
