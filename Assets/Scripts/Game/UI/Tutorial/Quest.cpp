@@ -1,6 +1,7 @@
 #include "Game/UI/Tutorial/Quest.h"
 
 #include "Core/Time/AbsenceController.h"
+#include "Game/Controller/Boosts/GiftController.h"
 #include "Game/Controller/Garbage/GarbageController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/UI/Bank/BankUI.h"
@@ -18,12 +19,14 @@ using namespace Engine;
 void Quest::Prepare() {
     HideOnHUD(hudHidePaths);
     bankUI->SetEnabled(false);
+    gift->Activate(false);
 }
 
 void Quest::CleanUp() {
     PointingScenario::CleanUp();
     locationView->Location().Absence().Reset();
     bankUI->SetEnabled(true);
+    gift->Activate(true);
     garbage->SetEnabled(true);
 }
 
@@ -59,6 +62,7 @@ void Quest::Describe(Description<Quest>& d) {
     d.Authored<&Quest::outroModule, &Quest::hudQuestsPath, &Quest::hudQuestPath>();
     d.Injected(&Quest::bankUI);
     d.Injected(&Quest::garbage);
+    d.Injected(&Quest::gift);
 }
 
 } // namespace Game::UI::Tutorial

@@ -6,6 +6,7 @@
 
 namespace Game::Controller {
 class GarbageController;
+class GiftController;
 }
 namespace Game::UI {
 class BankUI;
@@ -34,6 +35,7 @@ private:
     // Injected.
     BankUI* bankUI = nullptr;
     Controller::GarbageController* garbage = nullptr;
+    Controller::GiftController* gift = nullptr;
 };
 
 } // namespace Game::UI::Tutorial

@@ -1,6 +1,7 @@
 #include "Game/UI/Tutorial/Registration.h"
 
 #include "Core/Time/AbsenceController.h"
+#include "Game/Controller/Boosts/GiftController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitController.h"
@@ -38,12 +39,14 @@ constexpr float Near = 0.381966f, Halfway = 0.618034f;
 void Registration::Prepare() {
     ActivateWindows(false);
     bankUI->Object().SetActive(false);
+    gift->Activate(false);
 }
 
 void Registration::CleanUp() {
     camera->SetFree(false);
     locationView->Location().Absence().Reset();
     bankUI->Object().SetActive(true);
+    gift->Activate(true);
 }
 
 Task<> Registration::ExecuteAsync() {
@@ -156,6 +159,7 @@ void Registration::Describe(Description<Registration>& d) {
     d.Injected(&Registration::unitsView);
     d.Injected(&Registration::groups);
     d.Injected(&Registration::bankUI);
+    d.Injected(&Registration::gift);
 }
 
 } // namespace Game::UI::Tutorial

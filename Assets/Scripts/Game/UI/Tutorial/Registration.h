@@ -6,6 +6,7 @@
 #include "Game/UI/Tutorial/Scenario.h"
 
 namespace Game::Controller {
+class GiftController;
 class UnitGroupsController;
 }
 namespace Game::Data {
@@ -57,6 +58,7 @@ private:
     View::UnitsView* unitsView = nullptr;
     Controller::UnitGroupsController* groups = nullptr;
     BankUI* bankUI = nullptr;
+    Controller::GiftController* gift = nullptr;
 
     Engine::Ref<View::UnitView> guestView, staffView;
     bool movesOnSkip = false, skipped = false;
