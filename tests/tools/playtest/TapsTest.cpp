@@ -115,6 +115,11 @@ TEST_F(TapsTest, NobodyBuysOrOpensByAccident) {
         Vector2 place;
         double sinceOpened = 1;
         for (int tap = 0; tap < Taps; tap++) {
+            if (tap % 40 == 0 && Modals().Stack().size() > 1) { // who is lost in a window goes back
+                playtest.Press(Engine::Key::Back);
+                playtest.Seconds(1);
+                sinceOpened = 1;
+            }
             const auto buttons = Scenes::Current().FindAll<Engine::Selectable>();
             const auto rooms = Scenes::Current().FindAll<Game::View::ModuleView>();
             switch (upTo(5)) {
@@ -155,7 +160,7 @@ TEST_F(TapsTest, NobodyBuysOrOpensByAccident) {
             windows += hasOpened;
             if (hasOpened)
                 sinceOpened = 0;
-            const double pause = double(upTo(20)) / 60;
+            const double pause = double(1 + upTo(20)) / 60; // what it has opened is there one frame later
             playtest.Seconds(pause);
             sinceOpened += pause;
         }

@@ -5,8 +5,6 @@
 #include "engine/runtime/Format.h"
 #include "engine/runtime/Log.h"
 
-#include <algorithm>
-
 namespace Core {
 
 using namespace Engine;
@@ -16,11 +14,8 @@ void ShowModalButton::OnCreate() {
         button->OnClick.AddListener(this, &ShowModalButton::Show);
 }
 
-// Always a new window, also when a reusable one is open. Some buttons stand above all windows: they wait until those
-// that come or go have done so.
+// Always a new window, also when a reusable one is open.
 void ShowModalButton::Show() {
-    if (!std::ranges::all_of(modals->Stack(), &CanvasModal::IsInteractable))
-        return;
     if (const Template* const found = modal ? modalsInfo->Find(*modal) : nullptr)
         modals->Show(*found, *modal, ModalArguments());
     else

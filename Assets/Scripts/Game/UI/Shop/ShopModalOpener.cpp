@@ -6,8 +6,6 @@
 #include "Game/UI/Shop/ShopModal.h"
 #include "engine/canvas/Selectable.h"
 
-#include <algorithm>
-
 namespace Game::UI {
 
 using Data::StoreCategory;
@@ -17,10 +15,8 @@ void ShopModalOpener::OnStart() {
         button->OnClick.AddListener(this, &ShopModalOpener::Show);
 }
 
-// The button may stand above all windows. Then it waits until those that come or go have done so.
 void ShopModalOpener::Show() {
-    if (std::ranges::all_of(modals->Stack(), &Core::CanvasModal::IsInteractable))
-        ShopModal::Open(*modals, category);
+    ShopModal::Open(*modals, category);
 }
 
 void ModalOpenerOnTradeFail::OnStart() {
