@@ -17,6 +17,15 @@ void UnitGlance::OnStart() {
     controller = Object().Get<UnitAnimatorController>();
     unit = Object().GetInParents<UnitView>();
     due = Engine::FrameLoop::Current().Now(Engine::Clock::Scaled) + double(Random::Range(0.0f, 3.0f));
+    unitsView->OnUserInterested.AddListener(this, &UnitGlance::LookAtTapped);
+}
+
+void UnitGlance::LookAtTapped(UnitView* tapped) {
+    constexpr float Near = 2;
+    if (!unit || tapped == unit || (tapped->Object().Position() - unit->Object().Position()).Length() > Near)
+        return;
+    other = tapped;
+    due = Engine::FrameLoop::Current().Now(Engine::Clock::Scaled) + double(Random::Range(1.0f, 2.5f));
 }
 
 void UnitGlance::OnFrame() {

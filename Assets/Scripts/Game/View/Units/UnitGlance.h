@@ -1,5 +1,6 @@
-// Lets a unit turn its head to who passes close by, for a moment, as long as it has nothing better to look at. It
-// stands beside the unit's animator, whose numbers "Look" and "LookRight" turn the head to the left and to the right.
+// Lets a unit turn its head to who passes close by, or is tapped by the player, for a moment, as long as it has nothing
+// better to look at. It stands beside the unit's animator, whose numbers "Look" and "LookRight" turn the head to the
+// left and to the right.
 #pragma once
 
 #include "engine/scene/AnimationClip.h"
@@ -26,6 +27,7 @@ protected:
     void OnFrame() override;
 
 private:
+    void LookAtTapped(UnitView* tapped);
     bool IsFree() const;
     // The nearest who is on his way and in front; none when nobody is.
     UnitView* WhoPasses() const;

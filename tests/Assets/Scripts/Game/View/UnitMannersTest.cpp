@@ -118,10 +118,11 @@ TEST_F(UnitManners, ChatWithWhoStandsBesideThem) {
 }
 
 TEST_F(UnitManners, WaveToWhoTapsThem) {
-    UnitView& unit = Come({0, 0, -1});
+    UnitView &unit = Come({0, 0, -1}), &neighbour = Come({1.9f, 0, -1});
     const auto isWaving = [&] { return Body(unit).Get<Engine::Animator>()->StateOf(1) == "Wave"; };
     location.Find<UnitsView>()->OnUserInterested(&unit);
     location.Wait(isWaving);
+    EXPECT_NE(Body(neighbour).Get<Engine::Animator>()->StateOf(2), "") << "everybody looks at him";
     location.Wait([&] { return !isWaving(); });
     EXPECT_TRUE(unit.TryInteract("Bed", MoveSpeed::Walk));
     location.Wait([&] { return unit.ActionValue()->isActive.Value(); });
