@@ -7,6 +7,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/scene/Tween.h"
 #include "packages/helpers/Utils/Const.h"
+#include "packages/localization/Localizator.h"
 
 namespace Game::UI {
 
@@ -29,8 +30,10 @@ void GameMessageUI::Fill(const Data::GameMessage& message) {
     write(messageLabel.Get(), message.MessageText(), message.messageColor);
 }
 
+// One in a language that the player doesn't read any more goes at once.
 void GameMessageUI::Show(const Data::GameMessage& message) {
     Fill(message);
+    Korvane::Localization::Localizator::OnLanguageChanged().AddListener(this, &GameMessageUI::Hide);
     const double showTime = message.ShowTime().TotalSeconds();
     if (!group) {
         Tween::Sequence(this).AppendInterval(showTime).AppendCall(this, &GameMessageUI::Hide);

@@ -1,0 +1,50 @@
+#include "Core/Stats/StatsController.h"
+
+#include "engine/runtime/Format.h"
+#include "engine/runtime/Scope.h"
+
+namespace Core {
+
+using Korvane::Persistence::DataPriority;
+
+StatsController::StatsController(StatsInfo& info, StatsSlot& slot, Engine::Scope& scope) : Controller(info, slot) {
+    for (const StatInfo& stat : info.All()) {
+        if (!stat.controller)
+            continue;
+        if (const auto* const known = namedCustomStats.Find(stat.id))
+            Error(Engine::Format("Duplicating stat '{0}' {1} & {2}", stat.id,
+                                 Engine::Class::ShortNameOf(typeid(*stat.controller)),
+                                 Engine::Class::ShortNameOf(typeid(**known))));
+        namedCustomStats.Set(stat.id, stat.controller.get());
+    }
+    for (const auto& [id, stat] : namedCustomStats) {
+        scope.Inject(*stat);
+        stat->SetCurrent(GetNumber(id));
+    }
+}
+
+StatsController::Stat<double> StatsController::GetNumber(const std::string& key) {
+    return Slot().numbers.GetOrAdd(key, [&] { return std::make_shared<Value<double>>(Info().Get(key).defaultValue); });
+}
+
+Korvane::Helpers::IReadOnlyReactive<double>& StatsController::Get(const std::string& key) {
+    if (const auto* const computed = namedCustomStats.Find(key))
+        return (*computed)->Current();
+    return *GetNumber(key);
+}
+
+// What the program needs stays.
+void StatsSlot::Reset(DataPriority priority) {
+    if (priority < DataPriority::User)
+        return;
+    bools.Clear();
+    numbers.Clear();
+}
+
+void StatsSlot::Describe(Engine::Description<StatsSlot>& d) {
+    d.Bases<Slot>();
+    d.Saved("Bools", &StatsSlot::bools);
+    d.Saved("Numbers", &StatsSlot::numbers);
+}
+
+} // namespace Core

@@ -1,0 +1,109 @@
+#include "Core/RegisterCore.h"
+#include "Core/Stats/Conditions.h"
+#include "Core/Stats/StatsController.h"
+#include "engine/runtime/Program.h"
+#include "engine/runtime/Scope.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+
+using namespace Core;
+using Korvane::Helpers::ReactiveValue;
+using Relate = RelationOperator;
+
+namespace {
+
+// How far somebody jumped at most.
+class FarthestJump final : public StatMaxController {
+public:
+    static inline ReactiveValue<double> jump;
+    static void Describe(Engine::Description<FarthestJump>& d) {
+        d.Named("FarthestJump");
+        d.Bases<IStatController>();
+    }
+
+private:
+    void Init() override {
+        jump.OnChanged.AddListener(this, [this](double length) { SetMax(length); });
+    }
+};
+
+struct Stats : testing::Test {
+    Stats() {
+        RegisterCore();
+        Engine::Class::Register<FarthestJump>();
+    }
+    void Make(const std::string& stats) {
+        content.Write("Resources/Stats.json", R"({"$type": "Core.StatsInfo", "stats": )" + stats + "}");
+        const auto info = Engine::Assets::Load<StatsInfo>("Stats");
+        scope.Instance(info);
+        scope.Instance(slot);
+        scope.Single<StatsController>();
+        controller = &scope.Get<StatsController>();
+    }
+
+    const ContentFolder content;
+    Engine::Program program{content.Options()};
+    std::shared_ptr<StatsSlot> slot = Engine::Make<StatsSlot>();
+    Engine::Scope scope;
+    StatsController* controller = nullptr;
+};
+
+} // namespace
+
+TEST_F(Stats, AreKeptUnderTheirNames) {
+    Make("[]");
+    EXPECT_EQ(controller->TryGet<double>("coins"), nullptr);
+    controller->GetWritable<int>("coins")->Set(12);
+    EXPECT_EQ(controller->Get("coins").Value(), 12);
+    EXPECT_FALSE(controller->GetWritable<bool>("rested")->Value());
+    slot->Reset(Korvane::Persistence::DataPriority::App);
+    EXPECT_TRUE(controller->TryGet<bool>("rested"));
+    slot->Reset(Korvane::Persistence::DataPriority::User);
+    EXPECT_EQ(slot->numbers.Count(), 0);
+}
+
+TEST_F(Stats, ComputedOnesGoOnFromWhatWasSaved) {
+    slot->numbers.GetOrAdd("FarthestJump")->Set(4);
+    Make(R"([{"controller": {"$type": "FarthestJump"}}])");
+    for (const auto& [jump, farthest] : {std::pair(3, 4), std::pair(5, 5), std::pair(2, 5)}) {
+        FarthestJump::jump.Set(jump);
+        EXPECT_EQ(controller->Get("FarthestJump").Value(), farthest);
+    }
+}
+
+TEST(StatInfo, WritesNumbersAndTruths) {
+    const Engine::Program program;
+    EXPECT_EQ((StatInfo{.formatPrecision = 1}.Format(2.25)), "2.3");
+    EXPECT_EQ((StatInfo{.format = StatFormat::PostfixNotation}.Format(12345)), "12.3K");
+    const StatInfo truth{.format = StatFormat::Boolean};
+    EXPECT_EQ(truth.Format(0.0002), "No");
+    EXPECT_EQ(truth.Format(0.001), "Yes");
+}
+
+TEST_F(Stats, ConditionsFollowWhatTheyDependOn) {
+    Make("[]");
+    const auto rich = Engine::Make<StatRelation>("coins", Relate::GreaterOrEqual, 10);
+    const auto busy = Engine::Make<StatRelation>("guests", Relate::Greater, 0);
+    const auto all = Engine::Make<All>(All::Conditions{rich, busy});
+    const auto any = Engine::Make<Any>(Any::Conditions{rich, busy});
+    all->Init(scope);
+    any->Init(scope);
+    EXPECT_FALSE(all->Value() || any->Value());
+    controller->GetWritable<double>("coins")->Set(12);
+    EXPECT_TRUE(any->Value() && !all->Value());
+    EXPECT_EQ(rich->ToString(), "coins(12)≥10");
+    controller->GetWritable<double>("guests")->Set(1);
+    EXPECT_TRUE(all->Value());
+    controller->GetWritable<double>("coins")->Set(9);
+    EXPECT_TRUE(any->Value() && !all->Value());
+}
+
+TEST(Relation, ComparesByTheOrderOfItsType) {
+    const Engine::Program program;
+    ReactiveValue<std::string> name = std::string("Ann");
+    const auto before = Engine::Make<Relation<std::string>>(name, Relate::Less, std::string("Bob"));
+    EXPECT_TRUE(before->Value());
+    name.Set("Cid");
+    EXPECT_FALSE(before->Value());
+}
