@@ -161,9 +161,11 @@ bool UnitView::TryQueue(const std::vector<UsableModule*>& usables, bool reuseOnC
 static Task<> WaitForTurn(UnitView& unit, QueueView::Ticket& ticket, Engine::CancellationToken) {
     Engine::NavAgent& agent = unit.Agent();
     constexpr float Near = Korvane::Helpers::Const::Tiny;
+    constexpr double Pause = 0.35;
     const auto isNear = [](Vector3 a, Vector3 b, float square) { return Dot(a - b, a - b) < square; };
     Vector3 spot = ticket.WorldPosition();
     bool isFirst = false;
+    double follows = 0; // when the unit sets out after those before it
     agent.Go(spot);
     const TemporalValue<bool> waiting(
         false,
@@ -175,7 +177,10 @@ static Task<> WaitForTurn(UnitView& unit, QueueView::Ticket& ticket, Engine::Can
     while (!unit.IsFollowed().Value() && !isFirst) {
         co_await Engine::NextStep();
         const bool hasMoved = !isNear(agent.Destination(), ticket.WorldPosition(), Near);
-        if (hasMoved && !agent.IsPathPending() && agent.CornersLeft() <= 1)
+        const double now = Engine::FrameLoop::Current().Now(Engine::Clock::Scaled);
+        if (!hasMoved)
+            follows = now + Pause * ticket.Index().Value();
+        else if (now >= follows && !agent.IsPathPending() && agent.CornersLeft() <= 1)
             agent.Go(spot = ticket.WorldPosition());
         isFirst = ticket.Index() == 0 && isNear(unit.Object().Position(), ticket.WorldPosition(), 1);
     }
