@@ -1,6 +1,9 @@
 #include "Game/View/Analytics/LocationAnalytics.h"
 
 #include "Game/Controller/Analytics/AnalyticsController.h"
+#include "Game/Controller/Bonuses/BonusesController.h"
+#include "Game/Controller/Boosts/GiftController.h"
+#include "Game/Controller/Boosts/IncomeMultiplierController.h"
 #include "Game/Controller/Items/ItemsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Necessities/NecessitiesController.h"
@@ -9,6 +12,7 @@
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/AnalyticsInfo.h"
+#include "Game/Data/Bonuses/Bonus.h"
 #include "Game/Data/Research/IResearchInfo.h"
 #include "Game/Data/Research/ResearchIds.h"
 #include "Game/Data/Schedule/JobInfo.h"
@@ -28,6 +32,7 @@ void LocationAnalytics::OnStart() {
     WatchGuests();
     WatchStaff();
     WatchJobs();
+    WatchBoosts();
     research->OnResearchEnd.AddListener(this, &LocationAnalytics::OnResearched);
 }
 
@@ -94,6 +99,19 @@ void LocationAnalytics::OnResearched(const Data::IResearchInfo* ended) const {
     analytics->SetUntracked("player_talents_upgraded", levels);
 }
 
+void LocationAnalytics::WatchBoosts() {
+    gifts->OnTakeGift.AddListener(this, [this](const Controller::Gift& gift) {
+        const char* const type = !removeAdsBonus ? "" : bonuses->IsActive(*removeAdsBonus) ? "Free" : "RV";
+        analytics->LogEventFirebase("Gift_Get", {{"Type", type},
+                                                 {"Money", gift.money ? gift.money->Amount() : 0},
+                                                 {"MoneyBalance", analytics->GetParam(Data::ParamIds::MoneySoft())}});
+    });
+    incomeMultiplier->OnAddedMultiplierTime.AddListener(this, [this](Engine::TimeSpan added) {
+        analytics->LogEventFirebase("Income_Multiplier",
+                                    {{"Time", added.TotalSeconds()}, {"Income", analytics->GetMoneyGeneration()}});
+    });
+}
+
 void LocationAnalytics::WatchJobs() {
     const Data::AnalyticsInfo& info = analytics->GameInfo();
     const auto isFood = [this](const ItemId* item) { return food->IsFood(item); };
@@ -130,6 +148,7 @@ void LocationAnalytics::SetRunning(const Controller::JobController& job, bool is
 
 void LocationAnalytics::Describe(Engine::Description<LocationAnalytics>& d) {
     d.Bases<Component>();
+    d.Authored<&LocationAnalytics::removeAdsBonus>();
     d.Injected(&LocationAnalytics::analytics);
     d.Injected(&LocationAnalytics::location);
     d.Injected(&LocationAnalytics::units);
@@ -137,6 +156,9 @@ void LocationAnalytics::Describe(Engine::Description<LocationAnalytics>& d) {
     d.Injected(&LocationAnalytics::items);
     d.Injected(&LocationAnalytics::schedule);
     d.Injected(&LocationAnalytics::research);
+    d.Injected(&LocationAnalytics::gifts);
+    d.Injected(&LocationAnalytics::incomeMultiplier);
+    d.Injected(&LocationAnalytics::bonuses);
     d.Injected(&LocationAnalytics::food);
 }
 
