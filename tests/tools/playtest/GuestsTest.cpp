@@ -10,6 +10,7 @@
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/Data/Units/UnitState.h"
 #include "Game/View/Modules/UsableModule.h"
@@ -100,10 +101,16 @@ TEST_F(GuestsTest, WhoeverHasABedSleepsInItAtNight) {
     EXPECT_EQ(double(places.size()), Amount("GuestsCapacity")) << "there is a bed for every guest";
 }
 
-TEST_F(GuestsTest, ComeAndGoForTenDays) {
+TEST_F(GuestsTest, ComeAndGoForTenDaysWithNothingBuilt) {
     std::map<const UnitView*, std::pair<Engine::Vector3, int>> standing; // since how many hours
-    double exits = 0;
+    auto& logic = Scenes::Current().FindFirst<Controller::LocationScope>()->Container();
+    auto& units = logic.Get<Controller::UnitsController>();
+    int fetched = 0, arrivedLately = 0;
+    units.OnUnitSilentUnpersisted.AddListener(&units, [&] { fetched++; });
+    units.OnUnitPersisted.AddListener(&units, [&](const auto*, bool hasCome) { arrivedLately += hasCome; });
     for (int hour = 0; hour < 240; hour++) {
+        if (hour == 7 * 24)
+            arrivedLately = 0;
         Hours(1);
         EXPECT_LE(double(Guests().size()), Amount("GuestsCapacity"));
         for (const UnitView* const guest : Guests()) {
@@ -112,10 +119,9 @@ TEST_F(GuestsTest, ComeAndGoForTenDays) {
             place = guest->Object().Position();
             EXPECT_LT(hours, 20) << guest->Object().name << " has stood there for a day";
         }
-        exits = Amount("GuestsExits");
     }
-    EXPECT_GE(exits, 5);
-    EXPECT_FALSE(Guests().empty());
+    EXPECT_GE(fetched, 1) << "the doctor has something to do";
+    EXPECT_GE(arrivedLately, 1) << "others come instead";
 }
 
 TEST_F(GuestsTest, WhoComplainsAllTheWayStillGoesHome) {

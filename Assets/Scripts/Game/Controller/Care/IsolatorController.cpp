@@ -10,8 +10,6 @@
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitState.h"
 
-#include <algorithm>
-
 namespace Game::Controller {
 
 IsolatorController::IsolatorController(LocationController& location, UnitsController& units,
@@ -44,10 +42,8 @@ std::vector<UnitController*> IsolatorController::IsolatedUnits() const {
 
 // Only those who still belong to the location: others went home.
 void IsolatorController::Isolate(UnitController* unit) {
-    if (!isolatorModule || !unit->Info().Group()->IsWithin(*info.isolationGroup) || !battles.TryGet(*unit))
-        return;
-    const auto present = units.Get(unit->Info().unit);
-    if (std::ranges::find(present, unit) == present.end() || units.IsRuntimeOnly(*unit))
+    if (!isolatorModule || !unit->Info().Group()->IsWithin(*info.isolationGroup) || !battles.TryGet(*unit) ||
+        units.IsRuntimeOnly(*unit))
         return;
     unit->State()->SetModule(isolatorModule->Descriptor(),
                              location.Slot().Time().Value() + unit->Info().IsolationDuration());

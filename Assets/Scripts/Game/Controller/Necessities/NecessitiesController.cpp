@@ -75,10 +75,10 @@ void NecessitiesController::AddUnit(UnitController* unit) {
     OnUnitNecessityAdded(record.get());
 }
 
-// Who left the scene without giving up his place is still one of his group.
+// Who left the scene without giving up his place comes back, and has his needs meanwhile.
 void NecessitiesController::RemoveUnit(UnitController* unit) {
     const auto* const found = unitNecessities.Find(unit);
-    if (!found)
+    if (!found || units.IsPersisted(*unit))
         return;
     const std::shared_ptr<UnitNecessity> record = *found;
     unitNecessities.Remove(unit);

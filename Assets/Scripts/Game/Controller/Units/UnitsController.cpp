@@ -195,13 +195,14 @@ void UnitsController::Remove(UnitController& unit, bool unpersist, bool isSilent
     OnUnitWillRemove.RaiseIsolated(&unit);
     if (unpersist && Find(unit)) {
         Unpersist(unit, isSilent);
-        runtimeOnlyUnits.erase(&unit);
         Kind& kind = kinds.At(unit.Info().unit);
         std::erase(kind.units, present);
         kind.indices.Release(unit.Descriptor().index);
         groups.Leave(unit);
     }
     OnUnitRemoved.RaiseIsolated(&unit);
+    if (!Find(unit))
+        runtimeOnlyUnits.erase(&unit);
 }
 
 void UnitsController::Remove(const UnitId* kind) {

@@ -34,7 +34,8 @@ void Fightable::OnFrame() {
     const size_t attackers = AttackersCount();
     const Controller::IParam* const damage = attackers ? View().Unit().TryGetParam(damageId) : nullptr;
     if (damage)
-        hp->Set(*hp - *damage * double(attackers) * Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled));
+        hp->Set(std::max(
+            *hp - *damage * double(attackers) * Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled), 0.0));
 }
 
 void Fightable::OnHp(double left) {

@@ -2,6 +2,7 @@
 
 #include "FSM/GetUseModule.h"
 #include "FSM/Shuffler.h"
+#include "Game/Controller/Battles/GroupsBattleController.h"
 #include "Game/Controller/Schedule/JobController.h"
 #include "Game/Data/Arena/FightingArenaInfo.h"
 #include "Game/Data/Ids/UnitsGroup.h"
@@ -45,7 +46,8 @@ void RegisterEvents() {
                        EventUnitUsingStart, EventUnitUsingFinish, EventUnitMoveStart, EventUnitMoveFinish,
                        EventUnitInteractCartStart, EventUnitInteractCartFinish, EventUnitCleanStart,
                        EventUnitCleanFinish, EventUnitGoStart, EventUnitCome, EventUnitFollowing, EventUnitFollowed,
-                       EventUnitModuled>();
+                       EventUnitModuled, EventBattleStarted, EventBattleFinished, EventEnemyDefeated, EventUnitFatal,
+                       EventUnitCritical>();
 }
 
 // What a unit does until it does something else.
@@ -107,6 +109,7 @@ void RegisterMembers() {
     GraphTable::Member("HomeModule", &UnitView::HomeModule);
     GraphTable::Member("Module", &UnitView::Module);
     GraphTable::Member("CurrentUsable", &UnitView::CurrentUsable);
+    GraphTable::Member("IsFatal", &UnitView::IsFatal);
     GraphTable::Member("RecoveryThreshold", &UnitView::RecoveryThreshold);
     GraphTable::Member("ActionValue", &UnitView::ActionValue);
     GraphTable::Member("ActionCompanions", &UnitView::ActionCompanions);

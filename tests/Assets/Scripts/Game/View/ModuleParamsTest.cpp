@@ -37,16 +37,16 @@ TEST(ModuleParamsEffector, AddsWhatAnotherModuleHas) {
     for (const auto& [seconds, added] : {std::pair(30, 20), std::pair(0, 0), std::pair(-1, 10)}) {
         const bool isRate = seconds >= 0;
         Location location(R"({"ModuleView": {"id": "Kitchen"}, "ParamsContainer": {"params": ["Food", "Rest"]}},
-            {"name": "Table", "ModuleView": {"id": "Bed"}, "ParamsContainer": {"params": ["Food", "UsageDuration"]},
+            {"name": "Table", "ModuleView": {"id": "Bathroom"}, "ParamsContainer": {"params": ["Food", "UsageDuration"]},
              "ModuleParamsEffector": {"sourceModuleId": "Kitchen")" +
                           std::string(isRate ? R"(, "usageDurationParamId": "UsageDuration")" : "") + "}}");
-        const auto& food = Param(location, "Bed", "Food");
-        Param(location, "Bed", "UsageDuration").Set(seconds);
+        const auto& food = Param(location, "Bathroom", "Food");
+        Param(location, "Bathroom", "UsageDuration").Set(seconds);
         Param(location, "Kitchen", "Food").Set(10);
         EXPECT_EQ(food, added);
 
-        auto& logic = location.Module("Bed");
-        location.View("Bed").Object().Destroy();
+        auto& logic = location.Module("Bathroom");
+        location.View("Bathroom").Object().Destroy();
         location.Step();
         EXPECT_EQ(*logic.TryGetParam(Data::ParamIds::TryGet("Food")), 0);
     }

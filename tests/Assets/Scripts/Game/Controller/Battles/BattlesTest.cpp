@@ -95,7 +95,7 @@ TEST_F(Battles, LetTheFallenCoolOffForTheirHours) {
     units.Remove(hero, false, true);
     EXPECT_THAT(city.Get<IsolatorController>().IsolatedUnits(), ElementsAre(&hero));
     EXPECT_EQ(story.back(), "peace");
-    resort.Run(TimeSpan(3, 50, 0));
+    resort.Run(TimeSpan(5, 50, 0));
     EXPECT_TRUE(hero.State()->HasModuleExpiration());
     resort.Run(TimeSpan(0, 20, 0));
     EXPECT_THAT(city.Get<IsolatorController>().IsolatedUnits(), IsEmpty());

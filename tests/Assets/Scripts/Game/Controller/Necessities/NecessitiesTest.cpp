@@ -97,7 +97,9 @@ TEST_F(Necessities, TellWhoIsInNeedAndWhoCollapses) {
     Needs().RemoveFatalUnit(guest);
     EXPECT_FALSE(Needs().IsFatalUnit(guest));
 
-    // Nobody who went home is in need, or waits for the doctor.
+    // Who only left the scene still has his needs, and nobody who went home is in need or waits for the doctor.
+    city->Get<UnitsController>().Remove(guest, false, true);
+    EXPECT_TRUE(Needs().IsCriticalUnit(guest));
     guest.TryGetParam(Food)->Set(10);
     told.clear();
     city->Get<UnitsController>().Remove(guest);
