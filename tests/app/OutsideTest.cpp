@@ -4,10 +4,14 @@
 #include "Core/Analytics/IAnalyticsController.h"
 #include "Core/Trade/MoneyAds.h"
 #include "Core/Trade/TradeController.h"
+#include "Game/Controller/Boosts/GiftController.h"
+#include "Game/Controller/Boosts/IncomeMultiplierController.h"
 #include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "engine/device/Http.h"
+#include "engine/device/Journal.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
 
@@ -71,4 +75,28 @@ TEST(Outside, TheMetricsKnowWhereThePlayerIs) {
     EXPECT_EQ(server.Told("home", "player_location"), Json("City"));
     EXPECT_EQ(server.Told("home", "player_staff_chef"), Json(1));
     EXPECT_EQ(server.Told("home", "m_location_owned_last"), Json("Harbor"));
+}
+
+TEST(Outside, TheAnalyticsHearOfGiftsAndOfMoreIncome) {
+    const ContentFolder player;
+    App::Game game({.saveFolder = player.Path()});
+    game.Loop().Run(6, 0.1);
+    Scope& city = Scenes::Current().FindFirst<Game::Controller::LocationScope>()->Container();
+    auto& gift = city.Get<Game::Controller::GiftController>();
+    gift.Activate(true);
+    game.Loop().Run(62, 0.5);
+    const double worth = gift.Gift().Value().money->Amount();
+    gift.Apply();
+    city.Get<Game::Controller::IncomeMultiplierController>().AddTime();
+
+    const auto told = [](std::string_view event, const char* property) {
+        for (const Json& line : Program::Part<Journal>().Read())
+            if (line.Find("service")->AsText() == "Firebase" && line.Find("event") &&
+                line.Find("event")->AsText() == event)
+                return *line.Find("properties")->Find(property);
+        return Json();
+    };
+    EXPECT_GT(worth, 0);
+    EXPECT_EQ(told("Gift_Get", "Money"), Json(worth));
+    EXPECT_EQ(told("Income_Multiplier", "Time"), Json(720.0));
 }
