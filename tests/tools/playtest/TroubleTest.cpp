@@ -9,6 +9,7 @@
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
@@ -125,6 +126,18 @@ TEST_F(TroubleTest, ABrawlGoesOnAfterAJourney) {
         Feel(*hero, 5);
     playtest->Seconds(0.5);
     EXPECT_THAT(Battles().NecessityBattles(), SizeIs(1)) << "another one can begin";
+}
+
+TEST_F(TroubleTest, WhoWasAtTeaWhenThePlayerLeftIsSeenAgainAfterwards) {
+    Enter(1, 90);
+    UnitController& hero = *Guests().back();
+    const Engine::DateTime now = Logic<Controller::ScheduleController>().CurrentTime();
+    hero.State()->SetModule(Data::ModuleDescriptor("VisitRoom"), now + Engine::TimeSpan(1, 0, 0));
+    Visit("Harbor");
+    Visit("City");
+    EXPECT_FALSE(ViewOf(hero));
+    playtest->Seconds(HourSeconds);
+    EXPECT_TRUE(ViewOf(hero));
 }
 
 TEST_F(TroubleTest, TheSickAreBetterHalfADayLater) {

@@ -24,8 +24,15 @@ void UnitsView::OnStart() {
 }
 
 void UnitsView::SpawnUnit(UnitController* unit) {
-    if (unitViews.Contains(unit) || unit->State()->HasModuleExpiration())
+    if (unitViews.Contains(unit))
         return;
+    if (unit->State()->HasModuleExpiration()) {
+        unit->State()->ModuleChanged.AddListenerOnce(this, [this, unit = Engine::Ref<UnitController>(unit)] {
+            if (unit)
+                SpawnUnit(unit.Get());
+        });
+        return;
+    }
     const auto& looks = unit->Info().GetTemplates(unit->Info().unit);
     if (looks.empty())
         return;

@@ -24,7 +24,7 @@ class UnitView;
 
 class UnitsView final : public Engine::Component {
 public:
-    // Who is away in a module until a set time isn't to be seen.
+    // Who is away in a module until a set time isn't to be seen before that.
     void SpawnUnit(Controller::UnitController* unit);
     void DespawnUnit(Controller::UnitController* unit);
     // In the order in which they came.
