@@ -1,5 +1,6 @@
 #include "packages/publisher-services/Analytics/AnalyticsFactory.h"
 
+#include "engine/device/Preferences.h"
 #include "engine/runtime/Program.h"
 #include "packages/publisher-services/Analytics/AmplitudeAnalytics.h"
 #include "packages/publisher-services/Analytics/DummyAnalytics.h"
@@ -27,6 +28,11 @@ static std::shared_ptr<AbstractAnalytics> MakeWrapper(AnalyticsNetwork network) 
     default:
         return nullptr;
     }
+}
+
+// What is made earlier ends later: the wrappers write into the preferences to the end.
+AnalyticsFactory::AnalyticsFactory() {
+    Engine::Program::Part<Engine::Preferences>();
 }
 
 AbstractAnalytics& AnalyticsFactory::GetWrapperFor(AnalyticsNetwork network) {

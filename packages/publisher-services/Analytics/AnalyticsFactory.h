@@ -10,6 +10,8 @@ namespace Korvane::Services {
 
 class AnalyticsFactory {
 public:
+    AnalyticsFactory();
+
     // Networks that the game has no wrapper for share one that only writes log lines.
     static AbstractAnalytics& GetWrapperFor(AnalyticsNetwork network);
     // None for a network that isn't told what advertisements earn.
