@@ -55,6 +55,14 @@ int IInteractable::IndexOf(const ActionInfo& activity) const {
     return found == all.end() ? -1 : int(found - all.begin());
 }
 
+std::vector<Engine::SceneObject*> IInteractable::Places() const {
+    std::vector<Engine::SceneObject*> places;
+    for (const auto& activity : AllActivities())
+        if (IsOffered(*activity))
+            places.push_back(activity->place ? activity->place.Get() : &Object());
+    return places;
+}
+
 auto IInteractable::GetActivities(const IActorView& actor) const -> std::vector<Activity> {
     std::vector<Activity> matching;
     for (const auto& activity : AllActivities())

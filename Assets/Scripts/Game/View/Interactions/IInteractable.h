@@ -29,6 +29,9 @@ public:
     // Its place among the activities; -1 when it is none of them.
     int IndexOf(const ActionInfo& activity) const;
 
+    // Where one can do something here at the moment, or could if nobody else did.
+    std::vector<Engine::SceneObject*> Places() const;
+
     // Both are told after the fact.
     Engine::Event<IAction*> OnActionStarted, OnActionStopped;
     // Listens to starts, and is called at once for every action that runs already.

@@ -1,5 +1,6 @@
 #include "Game/View/Locations/DayLight.h"
 #include "Game/View/Locations/FocusedApplicationPersistenceListener.h"
+#include "Game/View/Locations/LocationCheck.h"
 #include "Game/View/Locations/LocationLoader.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Locations/LocationViewScope.h"
@@ -9,7 +10,7 @@ namespace Game::View {
 using Engine::Class;
 
 void RegisterLocations() {
-    Class::Register<LocationLoader, DayLight, DayLightInfo, FocusedApplicationPersistenceListener, LocationViewScope,
+    Class::Register<LocationCheck, LocationLoader, DayLight, DayLightInfo, FocusedApplicationPersistenceListener, LocationViewScope,
                     LocationView>();
 }
 

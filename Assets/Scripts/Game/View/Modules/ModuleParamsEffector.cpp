@@ -1,5 +1,6 @@
 #include "Game/View/Modules/ModuleParamsEffector.h"
 
+#include "Core/Reactive/TemporalValue.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
@@ -25,7 +26,11 @@ void ModuleParamsEffector::OnStart() {
     UpdateEffects();
 }
 
+// Two that feed each other would never come to an end.
 void ModuleParamsEffector::UpdateEffects() {
+    if (isUpdating)
+        return;
+    const Core::TemporalValue updating(isUpdating, true);
     const double hours =
         usageDurationParam
             ? Engine::TimeSpan::FromSeconds(*usageDurationParam * double(scheduleInfo->timeSpeed)).TotalHours()

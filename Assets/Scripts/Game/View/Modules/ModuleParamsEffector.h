@@ -19,6 +19,8 @@ class LocationView;
 
 class ModuleParamsEffector final : public Engine::Component {
 public:
+    const Data::ModuleId* SourceModuleId() const { return sourceModuleId; }
+
     // "sourceModuleId"; "usageDurationParamId": a parameter of its own module in real seconds. When it is given, what
     // is added becomes a rate for each game hour of such a usage.
     static void Describe(Engine::Description<ModuleParamsEffector>& d);
@@ -37,6 +39,7 @@ private:
 
     Engine::Ref<Controller::ModuleController> source, module; // none until both are known
     Controller::IParam* usageDurationParam = nullptr;
+    bool isUpdating = false;
 };
 
 } // namespace Game::View

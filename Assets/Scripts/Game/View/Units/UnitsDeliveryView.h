@@ -25,6 +25,7 @@ class UnitsView;
 
 class UnitsDeliveryView final : public UnitsDeliveryViewBase {
 public:
+    const Data::UnitsGroup& Group() const { return *group; }
     // The timer until the next delivery, in real time and only as long as the scene is there.
     const std::string& TimerId() const { return timerId; }
     // After so many periods, or that long. By force only earlier than it would come, else only later.

@@ -14,7 +14,7 @@ using Korvane::Helpers::Const::GoldenInvSq;
 void UnitsDeliveryViewBase::OnCreate() {
     if (animator)
         animator->OnClipEvent.AddListener(this, [this](const std::string& event) {
-            if (event == "Arrived")
+            if (event == ArrivalEvent)
                 SetArrivalAnimated();
         });
 }

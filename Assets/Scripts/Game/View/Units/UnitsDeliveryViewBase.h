@@ -17,11 +17,15 @@ class UnitView;
 
 class UnitsDeliveryViewBase : public Engine::Component {
 public:
+    static constexpr const char* ArrivalEvent = "Arrived"; // of a clip
+
     Engine::Event<> OnArriveBegin, OnArriveEnd;
     Engine::Event<UnitView*> OnSpawned;
 
     // Called when it is there.
     void SetArrivalAnimated();
+    // None where it isn't authored.
+    const Engine::Animator* Vehicle() const { return animator.Get(); }
     // Where units set foot on the ground.
     Engine::SceneObject& SpawnPlace() const { return spawnPlace ? *spawnPlace : Object(); }
 

@@ -1,0 +1,128 @@
+// People can live in the shipped locations, and the log tells why where they can't.
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/Modules/ModuleInfo.h"
+#include "Game/View/Locations/LocationCheck.h"
+#include "Game/View/Locations/LocationView.h"
+#include "app/Game.h"
+#include "engine/runtime/Log.h"
+#include "engine/scene/Scene.h"
+#include "tests/ContentFolder.h"
+#include "tests/ProjectPath.h"
+
+#include <gmock/gmock.h>
+
+using Game::View::LocationCheck;
+using Game::View::LocationView;
+using testing::HasSubstr;
+
+namespace {
+
+using Files = std::map<std::string, std::string>;
+
+struct Visit {
+    // With these files in place of the shipped ones.
+    explicit Visit(const Files& files = {}) {
+        for (const auto& [file, text] : files)
+            content.Write(file, text);
+        game.emplace(
+            Engine::ProgramOptions{.saveFolder = player.Path(), .contentFolders = {content.Path()}, .seed = 1});
+        game->Loop().Run(4);
+    }
+    void Open(const char* name) {
+        auto& locations = Engine::Scenes::Current()
+                              .FindFirst<Game::Controller::ControllerScope>()
+                              ->Container()
+                              .Get<Game::Controller::LocationsController>();
+        Game::Data::LocationId& id = *Game::Data::LocationIds::TryGet(name);
+        if (!locations.IsOwned(id))
+            locations.Own(id);
+        locations.TrySetLocation(id);
+        game->Loop().Run(3);
+    }
+    void BuildAll() {
+        for (const auto* const view : Engine::Scenes::Current().FindFirst<LocationView>()->ModuleViews())
+            while (view->Module().Level() < int(view->Module().Info().grades.size())) {
+                view->Module().Upgrade();
+                if (view->Module().IsUpgrading())
+                    view->Module().FinishUpgrade();
+            }
+        game->Loop().Run(2);
+    }
+    static std::vector<std::string> Mistakes() {
+        return Engine::Scenes::Current().FindFirst<LocationCheck>()->Mistakes();
+    }
+
+    ContentFolder content, player;
+    std::optional<App::Game> game;
+};
+
+std::string Shipped(const std::string& file) {
+    std::ifstream stream(ProjectPath("Assets") / file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+} // namespace
+
+TEST(Locations, PeopleCanLiveThere) {
+    Visit visit;
+    for (const char* const name : {"City", "Harbor", "Garden"}) {
+        visit.Open(name);
+        EXPECT_THAT(visit.Mistakes(), testing::IsEmpty()) << "at the start";
+        visit.BuildAll();
+        EXPECT_THAT(visit.Mistakes(), testing::IsEmpty()) << "all built";
+    }
+}
+
+TEST(Locations, TellWhyPeopleCantLiveThere) {
+    struct Case {
+        std::string file, from, to, expected;
+    };
+    const std::string city = "Scenes/City.json", garden = R"("name": "Garden", "kids": [)",
+                      units = "Resources/Infos/UnitsInfo.json", registration = "Templates/Modules/Registration.json",
+                      burner = "Templates/Modules/KitchenBurner.json";
+    const std::vector<Case> cases{
+        {units, R"("templates": ["Units/Visitor"])", R"("templates": [])", "Visitor has no template"},
+        {"Templates/Units/Clerk.json", "", R"({"NavAgent": {}, "UnitView": {}, "Fightable": {}})",
+         "Clerk: Templates/Units/Clerk.json has no graph"},
+        {"Templates/Modules/Isolator.json", "", R"({"ModuleView": {"id": "Isolator"}})", "there is no Isolator"},
+        {city, garden, garden + R"({"name": "Cloud", "at": [60, 0, 60], "use": "Modules/Parts/Pastime"},)",
+         "Place/Garden/Cloud/Here can't be reached from the entrance"},
+        {city, garden, garden + R"({"name": "Gap", "at": [32, 0, 35], "use": "Modules/Parts/Pastime", "kids": [
+            {"at": [0.2, 0, 0], "obstacle": [0.1, 3]}, {"at": [-0.2, 0, 0], "obstacle": [0.1, 3]}]},)",
+         "Place/Garden/Gap/Here: the nearest floor lies behind a wall"},
+        {city, garden, garden + R"({"name": "Stop", "QueueView": {}, "kids": [{}]},)",
+         "Place/Garden/Stop: a queue needs two places"},
+        {units, R"("avatar": "Portraits/GuestSpecial", "homeModule": "Room")",
+         R"("avatar": "Portraits/GuestSpecial", "homeModule": "Bed")", "GuestSpecial can't have ParamId::Rest"},
+        {city, garden, garden + R"({"name": "Raft", "Animator": {"controller": "Animators/Unit"},
+            "UnitsDeliveryView": {"group": "Visitors", "animator": "Place/Garden/Raft"}},)",
+         "Place/Garden/Raft: UnitsGroup::Visitors has no capacity"},
+        {city, "", "", "Place/Garden/Raft: no clip of the vehicle has the event 'Arrived'"},
+        {"Templates/Modules/FoldingBed.json", R"("ModuleParamsContainer": {})",
+         R"("ModuleParamsContainer": {"excludeParams": ["Rest"]})", "There is room for 2 of UnitsGroup::Guests, but"},
+        {registration, R"("ModuleView": {"id": "Registration"},)",
+         R"("ModuleView": {"id": "Registration"}, "ModuleParamsEffector": {"sourceModuleId": "KitchenBurner"},)",
+         "feed each other"},
+        {burner, R"("ModuleParamsContainer": {})",
+         R"("ParamsContainer": {"params": ["Hygiene"]}, "ModuleParamsContainer": {},
+            "ModuleParamsEffector": {"sourceModuleId": "Registration"})",
+         "Burner: the time that an item takes must be its first parameter"},
+    };
+    Files files;
+    std::vector<testing::Matcher<std::string>> expected;
+    for (const Case& each : cases) {
+        std::string& text = files.try_emplace(each.file, each.from.empty() ? "" : Shipped(each.file)).first->second;
+        const size_t at = text.find(each.from);
+        ASSERT_NE(at, std::string::npos) << each.file << " no longer has " << each.from;
+        text.replace(at, each.from.size(), each.to);
+        expected.push_back(testing::AllOf(HasSubstr("Scenes/City.json: "), HasSubstr(each.expected)));
+    }
+    const Visit visit(files);
+    std::vector<std::string> warnings;
+    for (const Engine::LogEntry& entry : Engine::Log::Entries())
+        if (entry.level == Engine::LogLevel::Warning)
+            warnings.push_back(entry.text);
+    EXPECT_THAT(warnings, testing::IsSupersetOf(expected));
+}
