@@ -5,19 +5,22 @@
 
 namespace Engine {
 
+// How long more pixels would take can't be told from fewer: much of a picture's time doesn't depend on them. So they
+// are tried, and given away again at once where they are too many.
 void Sharpness::Note(double milliseconds) {
     constexpr double Slow = 33, Quick = 25;
+    constexpr int SlowMoment = 15, VainTry = 5; // frames
     slowFrames = milliseconds > Slow ? slowFrames + 1 : 0;
-    const double growth = double(value + Step) / double(value);
-    expected += milliseconds * growth * growth;
+    spent += milliseconds;
     ++frames;
-    if (slowFrames > 15 && value > Least) {
+    const bool isTrying = hasRisen && frames < ShortestPatience;
+    if (slowFrames > (isTrying ? VainTry : SlowMoment) && value > Least) {
         // Where more pixels have just been tried in vain, they are tried again later and later.
         if (std::exchange(hasRisen, false))
             patience = frames < LongestPatience ? std::min(patience * 2, LongestPatience) : ShortestPatience;
         value -= Step;
     } else if (frames >= patience && value < 1) {
-        if (expected < Quick * frames) {
+        if (spent < Quick * frames) {
             value += Step;
             hasRisen = true;
         }
@@ -25,7 +28,7 @@ void Sharpness::Note(double milliseconds) {
         return;
     }
     slowFrames = frames = 0;
-    expected = 0;
+    spent = 0;
 }
 
 } // namespace Engine

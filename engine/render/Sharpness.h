@@ -16,9 +16,9 @@ private:
     static constexpr int ShortestPatience = 45, LongestPatience = 600; // frames
 
     float value = 1;
-    int slowFrames = 0;  // in a row
-    int frames = 0;      // since the last change, or the last look at whether more pixels would do
-    double expected = 0; // milliseconds that these frames would have taken with more pixels
+    int slowFrames = 0; // in a row
+    int frames = 0;     // since the last change, or the last look at whether there is time for more pixels
+    double spent = 0;   // milliseconds for these frames
     int patience = ShortestPatience;
     bool hasRisen = false; // with the last change
 };

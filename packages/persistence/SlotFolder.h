@@ -48,8 +48,6 @@ public:
     void Delete();
 
 private:
-    std::filesystem::path NameAside(const std::string& name) const;
-
     std::filesystem::path path;
     std::string extension;
     Slots parcel;

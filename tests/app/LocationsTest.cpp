@@ -75,6 +75,14 @@ TEST(Locations, PeopleCanLiveThere) {
     }
 }
 
+TEST(Locations, OpenAsWellWhereTheGameWaitsForItsTables) {
+    std::string main = Shipped("Scenes/Main.json");
+    const std::string scope = R"("ControllerScope": {)";
+    main.insert(main.find(scope) + scope.size(), R"("waitForRemoteData": true)");
+    const Visit visit({{"Scenes/Main.json", main}});
+    EXPECT_TRUE(Engine::Scenes::Current().FindFirst<LocationView>());
+}
+
 TEST(Locations, TellWhyPeopleCantLiveThere) {
     struct Case {
         std::string file, from, to, expected;

@@ -30,6 +30,14 @@ TEST(Sharpness, TakesThemBackWithinSecondsOnceThereIsTime) {
     EXPECT_EQ(After(sharpness, 5 * Second, 17), 1);
 }
 
+TEST(Sharpness, TakesThemBackWhereTheyHardlyCostAnything) {
+    Sharpness sharpness;
+    After(sharpness, 3 * Second, 200);
+    for (int i = 0; i < 5 * Second; ++i)
+        sharpness.Note(20 + 2 * sharpness.Value());
+    EXPECT_EQ(sharpness.Value(), 1);
+}
+
 TEST(Sharpness, TriesLessAndLessOftenWhereItIsInVain) {
     Sharpness sharpness;
     int changes = 0;

@@ -23,6 +23,7 @@
 #include "Game/Data/Profiles/ProfilesSlot.h"
 #include "Game/Data/TutorialSlot.h"
 #include "engine/runtime/FrameLoop.h"
+#include "engine/runtime/Words.h"
 #include "engine/scene/Scene.h"
 #include "packages/helpers/Tables/RemoteData.h"
 #include "packages/persistence/State.h"
@@ -47,9 +48,12 @@ Engine::Task<> ControllerScope::BuildWhenReady() {
 
     std::vector<Engine::Task<>> waits;
     if (waitForRemoteData)
-        for (RemoteData* const table : Above().All<RemoteData>())
+        for (RemoteData* const table : Above().All<RemoteData>()) {
+            if (Engine::IsBlank(table->DataURL()))
+                table->Init(); // it was read from its file
             if (!table->IsReady())
                 waits.push_back(Engine::AsTask(table->OnDataReady.Next()));
+        }
     Storage& storage = Above().Get<Storage>();
     if (!storage.IsInitialized())
         waits.push_back(Engine::AsTask(storage.OnInitialized().Next()));

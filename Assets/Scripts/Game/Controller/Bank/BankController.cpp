@@ -24,6 +24,10 @@ namespace Game::Controller {
 using Data::ParamIds;
 using Engine::TimeSpan;
 
+// Units that left meanwhile are counted in whole ones.
+constexpr double HalfCounts = 0.5, ThreeQuartersCount = 0.25; // added before the rest is cut off
+constexpr float Turnover = 1.1f; // places are taken again a little sooner than full stays would tell
+
 bool BankReward::IsAny() const {
     return !unitExitsCount.empty() || std::ranges::any_of(money, [](const auto& part) {
         return std::abs(part->Amount()) > Korvane::Helpers::Const::Tiny;
@@ -117,8 +121,8 @@ BankReward::UnitExits BankController::GetRewardUnitsExitCount(TimeSpan period, b
         const TimeSpan gamePeriod = Core::Multiply(period, double(scheduleInfo.timeSpeed));
         for (const auto& unit : leaving) {
             const TimeSpan weighted =
-                Core::Multiply(Core::Multiply(gamePeriod, double(unit->spawnProbability)), double(1.1f));
-            add(unit->unit, double(weighted.Ticks()) / double(unit->StayDuration().Ticks()) + 0.25);
+                Core::Multiply(Core::Multiply(gamePeriod, double(unit->spawnProbability)), double(Turnover));
+            add(unit->unit, double(weighted.Ticks()) / double(unit->StayDuration().Ticks()) + ThreeQuartersCount);
         }
         return exits;
     }
@@ -140,7 +144,7 @@ BankReward::UnitExits BankController::GetRewardUnitsExitCount(TimeSpan period, b
                 add(unit->unit, period.TotalDays() * capacity * double(scheduleInfo.timeSpeed) *
                                         double(unit->spawnProbability) /
                                         ((unit->stayDays + 1) * double(probabilities)) +
-                                    0.5);
+                                    HalfCounts);
     }
     return exits;
 }

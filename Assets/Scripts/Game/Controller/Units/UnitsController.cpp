@@ -188,13 +188,13 @@ void UnitsController::Add(const UnitDescriptor& descriptor, std::shared_ptr<cons
     OnUnitAdded.RaiseIsolated(unit.get());
 }
 
-void UnitsController::Remove(UnitController& unit, bool unpersist, bool isSilent) {
+void UnitsController::Remove(UnitController& unit, UnitExit exit) {
     const std::shared_ptr<UnitController> present = Find(unit);
     if (!present)
         return;
     OnUnitWillRemove.RaiseIsolated(&unit);
-    if (unpersist && Find(unit)) {
-        Unpersist(unit, isSilent);
+    if (exit != UnitExit::OfSceneOnly && Find(unit)) {
+        Unpersist(unit, exit == UnitExit::Silent);
         Kind& kind = kinds.At(unit.Info().unit);
         std::erase(kind.units, present);
         kind.indices.Release(unit.Descriptor().index);

@@ -34,6 +34,12 @@ class UnitController;
 class UnitGroupsController;
 class UnitIncomesController;
 
+enum class UnitExit {
+    Counted,     // it leaves the location, which tells so and counts it
+    Silent,      // it leaves the location, and nobody hears of it
+    OfSceneOnly, // it can't be seen any more, but stays one of the location
+};
+
 class UnitsController final : public Core::Controller<Data::UnitsInfo, Data::UnitsSlot>,
                               public Core::IManager<UnitController> {
 public:
@@ -61,8 +67,7 @@ public:
     // Does nothing for a kind that the location doesn't know. A persisted unit is there as if it had been always:
     // nothing is earned and no message is sent.
     void Add(Data::UnitId* kind, bool persist);
-    // Without unpersisting the unit only leaves the scene, and stays one of the location.
-    void Remove(UnitController& unit, bool unpersist = true, bool isSilent = false);
+    void Remove(UnitController& unit, UnitExit exit = UnitExit::Counted);
     // The last one of that kind.
     void Remove(const Data::UnitId* kind);
     Engine::Event<UnitController*> OnUnitAdded, OnUnitWillRemove, OnUnitRemoved;

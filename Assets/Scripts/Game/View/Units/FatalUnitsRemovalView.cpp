@@ -72,7 +72,7 @@ Task<> FatalUnitsRemovalView::CollectAllAsync() {
     for (const auto& patient : patients)
         if (patient) { // nobody could carry him
             necessities->RemoveFatalUnit(*patient);
-            units->Remove(*patient, true, true);
+            units->Remove(*patient, Controller::UnitExit::Silent);
         }
     gameMessages->Send(*anyFatalsMessage);
     Departure();
@@ -115,7 +115,7 @@ Task<> FatalUnitsRemovalView::CollectAsync(Ref<UnitController> unit, Ref<UnitVie
         co_await Engine::NextFrame();
     } while (view && !porters.HasArrived());
     if (unit)
-        units->Remove(*unit, true, true);
+        units->Remove(*unit, Controller::UnitExit::Silent);
 }
 
 std::vector<Engine::SceneObject*> FatalUnitsRemovalView::Removers() const {

@@ -92,11 +92,11 @@ bool UnitView::IsRecruit() const {
 }
 
 void UnitView::Disappear() {
-    units->Remove(*unit, false, true);
+    units->Remove(*unit, Controller::UnitExit::OfSceneOnly);
 }
 
 void UnitView::RemoveSelf(bool silentExit) {
-    units->Remove(*unit, true, silentExit);
+    units->Remove(*unit, silentExit ? Controller::UnitExit::Silent : Controller::UnitExit::Counted);
 }
 
 ModuleView* UnitView::HomeModule() {

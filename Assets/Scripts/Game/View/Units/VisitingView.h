@@ -26,7 +26,6 @@ private:
     Engine::Task<> CatchUpAsync();
     void SetVisiting(bool isVisiting);
     int CountMissing() const;
-    void AddVisitor();
 
     Engine::Task<> SpawnUnitsAsync();
     Engine::Task<> DespawnUnitsAsync();

@@ -80,7 +80,7 @@ TEST_F(Battles, EndWhenASideHasNobodyLeft) {
     battle.AddParticipant(first);
     units.Remove(second); // never joined
     EXPECT_EQ(story.size(), 1);
-    units.Remove(first, false, true);
+    units.Remove(first, UnitExit::OfSceneOnly);
     EXPECT_THAT(story, ElementsAre("brawl", "Guest cools off", "peace"));
     EXPECT_FALSE(city.Get<UnitGroupsController>().Quotas().contains(UnitsGroups::TryGet("Guards")));
 }
@@ -88,11 +88,11 @@ TEST_F(Battles, EndWhenASideHasNobodyLeft) {
 TEST_F(Battles, LetTheFallenCoolOffForTheirHours) {
     Enter("Guard");
     UnitController &hero = Enter("Guest", 20), &other = Enter("Guest");
-    units.Remove(other, false, true);
+    units.Remove(other, UnitExit::OfSceneOnly);
     EXPECT_THAT(story, IsEmpty()) << "nobody cools off in times of peace";
     units.Remove(other);
     Tick();
-    units.Remove(hero, false, true);
+    units.Remove(hero, UnitExit::OfSceneOnly);
     EXPECT_THAT(city.Get<IsolatorController>().IsolatedUnits(), ElementsAre(&hero));
     EXPECT_EQ(story.back(), "peace");
     resort.Run(TimeSpan(5, 50, 0));

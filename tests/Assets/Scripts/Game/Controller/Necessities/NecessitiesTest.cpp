@@ -98,7 +98,7 @@ TEST_F(Necessities, TellWhoIsInNeedAndWhoCollapses) {
     EXPECT_FALSE(Needs().IsFatalUnit(guest));
 
     // Who only left the scene still has his needs, and nobody who went home is in need or waits for the doctor.
-    city->Get<UnitsController>().Remove(guest, false, true);
+    city->Get<UnitsController>().Remove(guest, UnitExit::OfSceneOnly);
     EXPECT_TRUE(Needs().IsCriticalUnit(guest));
     guest.TryGetParam(Food)->Set(10);
     told.clear();

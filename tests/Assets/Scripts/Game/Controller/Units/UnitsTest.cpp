@@ -150,7 +150,7 @@ TEST_F(Units, PayWhenTheyEnterAndLeave) {
     city.units.Remove(recruit);
     EXPECT_EQ(city["MoneySoft"], 1400);
     EXPECT_EQ(city["GuestsExits"], 2);
-    city.units.Remove(city.Enter("Guest", true), true, true);
+    city.units.Remove(city.Enter("Guest", true), UnitExit::Silent);
     EXPECT_EQ(city["MoneySoft"], 1600);
     EXPECT_EQ(city["GuestsExits"], 2);
     // Who only came by leaves no trace.
