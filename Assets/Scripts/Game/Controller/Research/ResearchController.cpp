@@ -7,7 +7,6 @@
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/ResearchRecord.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
-#include "packages/helpers/Utils/Const.h"
 
 namespace Game::Controller {
 
@@ -15,7 +14,6 @@ using Core::TimerOverride;
 using Data::IResearchInfo;
 using Data::ResearchGroup;
 using Engine::TimeSpan;
-using Korvane::Helpers::Const::Tiny;
 
 ResearchController::ResearchController(Data::ResearchGeneralInfo& info, Data::ResearchRecord& saved,
                                        LocationController& location, Core::TimeController& time, Engine::Scope& scope)
@@ -82,8 +80,20 @@ double ResearchController::GetRemaining(const std::string& researchId) const {
     return time.TryGetTimer(researchId).value_or(TimeSpan()).TotalSeconds();
 }
 
+// Also in the moment when its time is over, but its timer hasn't told it yet: whoever paid then would get nothing.
 bool ResearchController::IsResearching(const std::string& researchId) const {
-    return GetRemaining(researchId) > Tiny;
+    return time.TryGetTimer(researchId).has_value();
+}
+
+TimeSpan ResearchController::GetDuration(const IResearchInfo& research) const {
+    return dynamic_cast<const Data::TalentResearchInfo*>(&research)
+               ? research.GetDuration(GetLevel(research.ResearchId()))
+               : research.GetDuration();
+}
+
+float ResearchController::GetProgress(const IResearchInfo& research) const {
+    const double whole = GetDuration(research).TotalSeconds();
+    return whole > 0 ? float(1 - GetRemaining(research.ResearchId()) / whole) : 0;
 }
 
 bool ResearchController::IsAnyResearching() const {
@@ -93,12 +103,10 @@ bool ResearchController::IsAnyResearching() const {
 
 const IResearchInfo* ResearchController::TryGetMaxResearch(const ResearchGroup* group) const {
     const IResearchInfo* longest = nullptr;
-    double most = Tiny;
     for (const auto& research : info.GetGroup(location.Id(), group))
-        if (const double remaining = GetRemaining(research->ResearchId()); remaining > most) {
-            most = remaining;
+        if (IsResearching(research->ResearchId()) &&
+            (!longest || GetRemaining(research->ResearchId()) > GetRemaining(longest->ResearchId())))
             longest = research.get();
-        }
     return longest;
 }
 
@@ -124,6 +132,13 @@ bool ResearchController::IsResearched(const IResearchInfo& research) const {
 bool ResearchController::IsResearched(std::string_view researchId) const {
     const IResearchInfo* const research = TryGetResearchInfo(researchId);
     return research && IsResearched(*research);
+}
+
+bool ResearchController::IsOpen(const Data::TalentResearchInfo& talent) const {
+    return std::ranges::all_of(talent.Dependents(), [this](const Data::TalentId* before) {
+        const IResearchInfo* const needed = TryGetResearchInfo(before->Name());
+        return !needed || IsResearched(*needed);
+    });
 }
 
 } // namespace Game::Controller

@@ -11,6 +11,7 @@ class TimeController;
 namespace Game::Data {
 class ModuleDescriptor;
 class ResearchRecord;
+class TalentResearchInfo;
 } // namespace Game::Data
 
 namespace Game::Controller {
@@ -41,6 +42,10 @@ public:
     void ForceResearch(const std::string& researchId);
 
     bool IsResearching(const std::string& researchId) const;
+    // How long it takes to research it, or its next level.
+    Engine::TimeSpan GetDuration(const Data::IResearchInfo& research) const;
+    // How far a running one is, from 0 to 1.
+    float GetProgress(const Data::IResearchInfo& research) const;
     // Anything, in any location.
     bool IsAnyResearching() const;
     // Anything of that group in this location.
@@ -59,6 +64,8 @@ public:
     // A talent only when it has reached its last level.
     bool IsResearched(const Data::IResearchInfo& research) const;
     bool IsResearched(std::string_view researchId) const;
+    // Whether all talents that must come before it are complete.
+    bool IsOpen(const Data::TalentResearchInfo& talent) const;
 
 private:
     double GetRemaining(const std::string& researchId) const;

@@ -23,6 +23,8 @@ public:
     // What it gives, put into a text for players. The separator stands before the number, or a colour for it does.
     virtual std::string Format(const Pattern& format, const std::string& valueSeparator) const = 0;
     virtual std::string Format(const Pattern& format, const Engine::Color& color) const = 0;
+    // The number in that text, without its sign: 10 for "-10%".
+    int Number() const;
 
 private:
     std::string LocalizationPrefix() const override { return "bonus"; }

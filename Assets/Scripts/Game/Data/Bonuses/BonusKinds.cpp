@@ -1,15 +1,24 @@
 #include "Game/Data/Bonuses/BonusKinds.h"
 
 #include "Core/Extensions/ColorExtensions.h"
+#include "Core/Extensions/StringExtensions.h"
 #include "Core/Trade/IMoney.h"
 #include "Game/Data/Check/Rules.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "engine/runtime/Format.h"
 #include "packages/localization/Localizator.h"
 
+#include <regex>
+
 namespace Game::Data {
 
 using Korvane::Localization::Localizator::Get;
+
+int Bonus::Number() const {
+    static const std::regex Tags("<[^>]*>");
+    const std::string digits = Core::ToOnlyDigits(std::regex_replace(Format("{0}", ""), Tags, ""));
+    return digits.empty() ? 0 : std::stoi(digits);
+}
 
 static std::string ColorTag(const Engine::Color& color) {
     return "<color=#" + Core::ToOpaqueHex(color) + ">";

@@ -41,6 +41,8 @@ static void CheckTalent(const TalentResearchInfo& talent, const std::string& pla
         const ParamEffect* const price = effects.TryGet(ParamIds::MoneySoft());
         if (!price || price->value <= 0)
             complaints.Add("{0}: level {1} needs a price above 0", place, level + 1);
+        if (grade.afterEffects.empty())
+            complaints.Add("{0}: level {1} gives nothing", place, level + 1);
         for (const Bonus* const bonus : grade.afterEffects)
             if (!given.insert(bonus).second)
                 complaints.Add("{0}: {1} is given twice, but counts once", place, *bonus);
@@ -49,8 +51,7 @@ static void CheckTalent(const TalentResearchInfo& talent, const std::string& pla
 
 void ResearchGeneralInfo::Check(Engine::Complaints& complaints) const {
     for (const ResearchGroupInfo& group : groupsInfo)
-        for (const std::string& icon : {group.icon, group.preview})
-            CheckIcon(complaints, icon, group.researchGroup->ToString());
+        CheckIcon(complaints, group.icon, group.researchGroup->ToString());
     std::set<std::string> ids;
     std::set<const Bonus*> given;
     for (const auto& research : allResearchInfo) {

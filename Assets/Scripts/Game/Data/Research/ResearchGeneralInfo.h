@@ -2,13 +2,15 @@
 #pragma once
 
 #include "Game/Data/Research/IResearchInfo.h"
+#include "engine/scene/Template.h"
 
 namespace Game::Data {
 
 // How a group of researches presents itself.
 struct ResearchGroupInfo {
     Data::ResearchGroup* researchGroup = nullptr;
-    std::string preview, icon; // pictures
+    Engine::Template preview; // a picture behind the icon
+    std::string icon;
 
     static void Describe(Engine::Description<ResearchGroupInfo>& d);
 };

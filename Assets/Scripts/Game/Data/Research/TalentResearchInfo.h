@@ -8,6 +8,7 @@
 namespace Game::Data {
 
 class Bonus;
+class MoneyParam;
 
 struct TalentGrade {
     std::vector<ParamEffect> beforeEffects;  // the first one's value is how many seconds the research takes
@@ -33,6 +34,10 @@ public:
     const std::vector<TalentGrade>& Grades() const { return grades; }
     // The nearest one when there is no such grade.
     const TalentGrade& GetGrade(int index) const;
+    // How much that many levels give together, in per cent.
+    int Gain(int levels) const;
+    // What the level costs that follows that one. None when it has no price.
+    std::shared_ptr<MoneyParam> GetPrice(int level) const;
     // The talents that must be complete before.
     const std::vector<Data::TalentId*>& Dependents() const { return dependents; }
     const std::string& Icon() const { return icon; }

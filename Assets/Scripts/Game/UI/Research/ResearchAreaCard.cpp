@@ -73,13 +73,10 @@ void ResearchAreaCard::UpdateRequirements() {
 
 // The price of finishing at once falls with the time that is left.
 void ResearchAreaCard::UpdateTimer(Engine::TimeSpan remaining) {
-    const double whole = info->GetDuration().TotalSeconds();
-    if (whole <= 0)
-        return;
-    const double part = remaining.TotalSeconds() / whole;
+    const float done = research->GetProgress(*info);
     remainingTime->SetText(remaining.ToString("hh\\:mm\\:ss"));
-    researchSlider->SetAmount(float(1 - part));
-    tradeButton->SetMoney(std::make_shared<Core::MoneyHard>(int(std::clamp(priceHard * part, 1.0, priceHard))));
+    researchSlider->SetAmount(done);
+    tradeButton->SetMoney(std::make_shared<Core::MoneyHard>(int(std::clamp(priceHard * (1 - done), 1.0, priceHard))));
 }
 
 void ResearchAreaCard::Describe(Engine::Description<ResearchAreaCard>& d) {

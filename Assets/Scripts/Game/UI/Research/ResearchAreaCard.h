@@ -34,6 +34,8 @@ class ResearchAreaCard final : public Engine::Component {
 public:
     // To be called before it starts.
     void Follow(const Data::ModuleResearchInfo& followed) { info = &followed; }
+    // Starts the research.
+    Engine::Button* Button() const { return researchButton.Get(); }
 
     static void Describe(Engine::Description<ResearchAreaCard>& d);
 

@@ -2,6 +2,7 @@
 
 #include "Core/Time/TimeController.h"
 #include "Core/UI/Layout/WorldAnchor.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Slider.h"
@@ -29,9 +30,8 @@ void ResearchOverlay::OnStart() {
 void ResearchOverlay::UpdateTimer(Engine::TimeSpan remaining) {
     if (remainingTime)
         remainingTime->SetText(remaining.ToString("hh\\:mm\\:ss"));
-    const double whole = research->GetDuration().TotalSeconds();
-    if (researchSlider && whole > 0)
-        researchSlider->SetValue(float(1 - remaining.TotalSeconds() / whole));
+    if (researchSlider)
+        researchSlider->SetValue(controller->GetProgress(*research));
 }
 
 void ResearchOverlay::Describe(Engine::Description<ResearchOverlay>& d) {
@@ -39,6 +39,7 @@ void ResearchOverlay::Describe(Engine::Description<ResearchOverlay>& d) {
     d.Authored<&ResearchOverlay::titleLabel, &ResearchOverlay::remainingTime, &ResearchOverlay::researchSlider,
                &ResearchOverlay::worldAnchor>();
     d.Injected(&ResearchOverlay::time);
+    d.Injected(&ResearchOverlay::controller);
 }
 
 } // namespace Game::UI

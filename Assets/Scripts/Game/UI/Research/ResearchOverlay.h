@@ -12,6 +12,9 @@ class Slider;
 class Text;
 class TimeSpan;
 } // namespace Engine
+namespace Game::Controller {
+class ResearchController;
+}
 namespace Game::Data {
 class ModuleResearchInfo;
 }
@@ -42,6 +45,7 @@ private:
     Engine::Ref<Engine::Slider> researchSlider;
     Engine::Ref<Core::WorldAnchor> worldAnchor;
     Core::TimeController* time = nullptr;
+    Controller::ResearchController* controller = nullptr;
     View::ModuleView* moduleView = nullptr;
     const Data::ModuleResearchInfo* research = nullptr;
 };
