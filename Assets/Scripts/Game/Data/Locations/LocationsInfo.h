@@ -3,6 +3,7 @@
 
 #include "Game/Data/Ids/Ids.h"
 #include "engine/runtime/DateTime.h"
+#include "engine/scene/Template.h"
 #include "packages/helpers/Ranges/Ranges.h"
 #include "packages/helpers/Tables/RemoteData.h"
 
@@ -11,7 +12,7 @@ namespace Game::Data {
 class LocationInfo {
 public:
     LocationId* id = nullptr;
-    std::string preview;              // a picture of it
+    Engine::Template preview;         // a picture of it
     std::vector<std::string> teasers; // keys of texts that make players curious
     double moneySoftInitial = 0;
     double moneySoftBaseIncome = 0; // each game hour
