@@ -4,6 +4,7 @@
 #include "Core/Rewards/IRewardInfo.h"
 #include "Core/Trade/IMoney.h"
 #include "Game/Data/Ids/Ids.h"
+#include "engine/scene/Template.h"
 
 namespace Game::Data {
 
@@ -13,7 +14,7 @@ public:
     virtual ~BaseChestInfo() = default;
 
     ChestId* id = nullptr;
-    std::string closed, opened; // icons
+    Engine::Template closed, opened; // what it looks like
     std::shared_ptr<Core::IMoney> price;
     std::vector<std::shared_ptr<Core::IRewardInfo>> rewardsInfo;
 

@@ -63,8 +63,6 @@ void QuestsInfo::Check(Engine::Complaints& complaints) const {
     }
     double last = 0;
     for (const auto& chest : chests) {
-        for (const std::string& icon : {chest->closed, chest->opened})
-            CheckIcon(complaints, icon, chest->id->ToString());
         if (chest->dailyPoints <= last)
             complaints.Add("{0} must take more points than the chest before it", *chest->id);
         last = chest->dailyPoints;

@@ -1,5 +1,6 @@
 #include "Game/UI/Quests/MainQuestUI.h"
 
+#include "Core/Audio/AudioController.h"
 #include "Game/Controller/Quests/QuestsController.h"
 #include "Game/UI/Quests/IEntityIndicator.h"
 #include "Game/UI/Quests/QuestTexts.h"
@@ -16,7 +17,7 @@ namespace Game::UI {
 using Engine::CanvasGroup;
 using Engine::Tween;
 
-constexpr double SecondsToChange = 0.4;
+constexpr double SecondsToWipe = 0.25;
 
 void MainQuestUI::OnCreate() {
     area = Object().Get<Engine::Rectangle>();
@@ -31,23 +32,32 @@ void MainQuestUI::OnStart() {
     for (const auto& button : {running, complete})
         button->OnClick.AddListener(this, &MainQuestUI::Interact);
     quest->Progress().Watch(this, &MainQuestUI::UpdateProgress);
-    ShowComplete(quest->IsComplete(), 0);
-    quest->IsComplete().OnChanged.AddListener(this,
-                                              [this](bool isComplete) { ShowComplete(isComplete, SecondsToChange); });
+    ShowComplete(quest->IsComplete());
+    quest->IsComplete().OnChanged.AddListener(this, &MainQuestUI::Complete);
 }
 
 void MainQuestUI::UpdateProgress(float value) {
-    const Data::IQuestGoalInfo& goal = *quest->Info().GoalInfo();
     progress->SetAmount(value);
-    progressLabel->SetText(goal.Format(quest->Value()) + "/" + goal.Format(goal.Value()));
+    progressLabel->SetText(ProgressOf(*quest));
     ShowTitle(*title, *quest);
 }
 
-void MainQuestUI::ShowComplete(bool isComplete, double seconds) {
+void MainQuestUI::Complete() {
+    if (audio)
+        audio->PlaySound(completeSound);
+    auto& shape = *wipe->Object().Get<Engine::Graphic>();
+    shape.SetAlpha(1);
+    Tween::Sequence(this)
+        .Append(Tween::Run(wipe.Get(), SecondsToWipe, [this](float part) { wipe->SetAmount(part); }))
+        .AppendCall(this, [this] { ShowComplete(true); })
+        .Append(Tween::To(&shape, &Engine::Graphic::GetAlpha, &Engine::Graphic::SetAlpha, 0, SecondsToWipe));
+}
+
+void MainQuestUI::ShowComplete(bool isComplete) {
     for (const auto& [look, isShown] : {std::pair(&running, !isComplete), {&complete, isComplete}}) {
         auto& group = *(*look)->Object().Get<CanvasGroup>();
         group.blocksTouches = group.isInteractable = isShown;
-        Tween::To(&group, &CanvasGroup::alpha, isShown ? 1.f : 0.f, seconds);
+        group.alpha = isShown ? 1 : 0;
     }
 }
 
@@ -83,9 +93,11 @@ void MainQuestUI::Interact() {
 void MainQuestUI::Describe(Engine::Description<MainQuestUI>& d) {
     d.Bases<Component>();
     d.Authored<&MainQuestUI::running, &MainQuestUI::complete, &MainQuestUI::title, &MainQuestUI::progress,
-               &MainQuestUI::progressLabel, &MainQuestUI::icon, &MainQuestUI::completeIcon>();
+               &MainQuestUI::wipe, &MainQuestUI::completeSound, &MainQuestUI::progressLabel, &MainQuestUI::icon,
+               &MainQuestUI::completeIcon>();
     d.Injected(&MainQuestUI::container);
     d.Injected(&MainQuestUI::quests);
+    d.Injected(&MainQuestUI::audio, false);
 }
 
 } // namespace Game::UI

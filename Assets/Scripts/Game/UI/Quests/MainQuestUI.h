@@ -3,12 +3,16 @@
 
 #include "engine/scene/References.h"
 
+namespace Core {
+class AudioController;
+}
 namespace Engine {
 class Button;
 class CanvasGroup;
 class Fill;
 class Rectangle;
 class Scope;
+class Sound;
 class Text;
 } // namespace Engine
 namespace Game::Controller {
@@ -25,7 +29,6 @@ class MainQuestUI final : public Engine::Component {
 public:
     // To be called before it starts.
     void Follow(std::shared_ptr<Controller::QuestController> followed) { quest = std::move(followed); }
-
     Controller::QuestController* Quest() const { return quest.get(); }
 
     // Slides by so many units from where it was authored, and is seen or not.
@@ -41,15 +44,19 @@ protected:
 
 private:
     void UpdateProgress(float value);
-    void ShowComplete(bool isComplete, double seconds);
+    // A wipe from the left turns the card green.
+    void Complete();
+    void ShowComplete(bool isComplete);
     void Interact();
 
     Engine::Ref<Engine::Button> running, complete; // the two looks
     Engine::Ref<Korvane::Localization::LocalizeText> title;
-    Engine::Ref<Engine::Fill> progress;
+    Engine::Ref<Engine::Fill> progress, wipe;
+    Engine::Sound* completeSound = nullptr;
     Engine::Ref<Engine::Text> progressLabel, icon, completeIcon;
     Engine::Scope* container = nullptr;
     Controller::QuestsController* quests = nullptr;
+    Core::AudioController* audio = nullptr;
 
     std::shared_ptr<Controller::QuestController> quest;
     Engine::Rectangle* area = nullptr;

@@ -4,12 +4,19 @@
 #include "Game/Data/Quests/QuestsInfo.h"
 #include "packages/localization/LocalizeText.h"
 
+#include <algorithm>
+
 namespace Game::UI {
 
 void ShowTitle(Korvane::Localization::LocalizeText& label, const Controller::QuestController& quest) {
     const std::vector<std::string> arguments = quest.Entity().LocalizationArguments();
     label.SetArguments({arguments.begin(), arguments.end()});
     label.SetID(quest.Info().LocalizationId());
+}
+
+std::string ProgressOf(const Controller::QuestController& quest) {
+    const Data::IQuestGoalInfo& goal = *quest.Info().GoalInfo();
+    return goal.Format(std::min(quest.Value(), goal.Value())) + "/" + goal.Format(goal.Value());
 }
 
 std::string OnOneLine(const std::string& reward) {

@@ -13,6 +13,8 @@ class LocalizeText;
 namespace Game::UI {
 
 void ShowTitle(Korvane::Localization::LocalizeText& label, const Controller::QuestController& quest);
+// "1/3". What goes beyond the goal doesn't count.
+std::string ProgressOf(const Controller::QuestController& quest);
 // The parts of a reward beside each other.
 std::string OnOneLine(const std::string& reward);
 // What stands before the first number: the sign of the reward.

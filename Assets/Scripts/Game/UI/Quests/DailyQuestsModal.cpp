@@ -1,0 +1,49 @@
+#include "Game/UI/Quests/DailyQuestsModal.h"
+
+#include "Game/Controller/Quests/QuestsController.h"
+#include "Game/UI/Quests/DailyQuestUI.h"
+#include "engine/runtime/Scope.h"
+#include "packages/helpers/Events/ExtensionsEngineEvent.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
+
+namespace Game::UI {
+
+void DailyQuestsModal::OnStart() {
+    Korvane::Helpers::AddListener(quests->OnQuestActivated, this, &DailyQuestsModal::SpawnQuestUI,
+                                  quests->ActiveQuests());
+    quests->OnQuestDeactivated.AddListener(this, &DailyQuestsModal::DespawnQuestUI);
+    UpdateUI();
+}
+
+void DailyQuestsModal::SpawnQuestUI(Controller::QuestController* quest) {
+    if (quest->Info().Type() != Data::QuestType::Daily)
+        return;
+    Engine::SceneObject& row = questPrefab.Make(*questsPlace, container);
+    row.Get<DailyQuestUI>()->Follow(quest->shared_from_this());
+    questUIs.Set(quest, &row);
+    UpdateUI();
+}
+
+void DailyQuestsModal::DespawnQuestUI(Controller::QuestController* quest) {
+    if (Engine::SceneObject* const* const row = questUIs.Find(quest)) {
+        (*row)->Destroy();
+        questUIs.Remove(quest);
+        UpdateUI();
+    }
+}
+
+// In the order of the table.
+void DailyQuestsModal::UpdateUI() {
+    for (const auto& [quest, row] : questUIs)
+        row->SetSiblingIndex(std::abs(quest->Index()));
+    Korvane::Helpers::Show(placeholder, questUIs.IsEmpty());
+}
+
+void DailyQuestsModal::Describe(Engine::Description<DailyQuestsModal>& d) {
+    d.Bases<Component>();
+    d.Authored<&DailyQuestsModal::questsPlace, &DailyQuestsModal::questPrefab, &DailyQuestsModal::placeholder>();
+    d.Injected(&DailyQuestsModal::container);
+    d.Injected(&DailyQuestsModal::quests);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,50 @@
+// The window in which a chest of the day's errands is opened.
+#pragma once
+
+#include "engine/scene/References.h"
+
+namespace Core {
+class CanvasModal;
+class RewardsController;
+} // namespace Core
+namespace Engine {
+class Button;
+class Text;
+} // namespace Engine
+namespace Game::Controller {
+class QuestsController;
+}
+namespace Game::Data {
+class QuestChestInfo;
+}
+namespace Korvane::Localization {
+class LocalizeText;
+}
+
+namespace Game::UI {
+
+class RewardUIEffects;
+
+class QuestChestModal final : public Engine::Component {
+public:
+    static void Describe(Engine::Description<QuestChestModal>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    void Open();
+
+    Engine::Ref<Korvane::Localization::LocalizeText> title;
+    Engine::Ref<Engine::SceneObject> icon; // where the chest stands
+    Engine::Ref<Engine::Text> rewardLabel;
+    Engine::Ref<Engine::Button> button;
+    // Injected.
+    Controller::QuestsController* quests = nullptr;
+    Core::RewardsController* rewards = nullptr;
+    RewardUIEffects* effects = nullptr;
+    Core::CanvasModal* modal = nullptr;
+    const Data::QuestChestInfo* chest = nullptr;
+};
+
+} // namespace Game::UI
