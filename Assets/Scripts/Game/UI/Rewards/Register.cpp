@@ -1,4 +1,5 @@
 #include "Game/UI/Rewards/Burst.h"
+#include "Game/UI/Rewards/Festive.h"
 #include "Game/UI/Rewards/RewardTextView.h"
 #include "Game/UI/Rewards/RewardUIEffects.h"
 #include "Game/UI/Rewards/RewardUIEffectsCanvas.h"
@@ -8,7 +9,7 @@ namespace Game::UI {
 using Engine::Class;
 
 void RegisterRewards() {
-    Class::Register<RewardUIEffects, RewardUIEffectsCanvas, RewardTextView, Burst>();
+    Class::Register<Turning, Confetti, RewardUIEffects, RewardUIEffectsCanvas, RewardTextView, Burst>();
 }
 
 } // namespace Game::UI

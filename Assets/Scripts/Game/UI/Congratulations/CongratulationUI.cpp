@@ -1,0 +1,100 @@
+#include "Game/UI/Congratulations/CongratulationUI.h"
+
+#include "Core/Modals/ModalsController.h"
+#include "Game/Controller/Bank/BankController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Research/ResearchController.h"
+#include "Game/Data/Research/ModuleResearchInfo.h"
+#include "Game/Data/Research/TalentResearchInfo.h"
+#include "Game/UI/Bank/BankModal.h"
+#include "Game/UI/HUD/HUDModal.h"
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Modules/ModuleView.h"
+
+#include <algorithm>
+
+namespace Game::UI {
+
+using View::ModuleView;
+
+void CongratulationUI::OnStart() {
+    for (ModuleView* const view : locationView->ModuleViews())
+        if (std::ranges::count(congratulationModule.modulesCongratulations, view->Id()) && !view->IsOwned())
+            view->Module().IsOwned().OnChanged.AddListenerOnce(
+                this, [this, view] { Add(congratulationModule, Core::ModalArguments(view)); });
+    research->OnResearchEnd.AddListener(this, &CongratulationUI::OnResearchEnd);
+    modals->OnStackChanged.AddListener(this, &CongratulationUI::ShowNext);
+    modals->ListenShow<BankModal>({this, [this] { isBankExpected = false; }});
+    bank->Reward().Watch(this, &CongratulationUI::OnBankReward);
+}
+
+void CongratulationUI::OnBankReward(const Controller::BankReward& reward) {
+    isBankExpected = reward.IsAny();
+    ShowNext();
+}
+
+void CongratulationUI::OnResearchEnd(const Data::IResearchInfo* info) {
+    if (const auto* const area = dynamic_cast<const Data::ModuleResearchInfo*>(info)) {
+        ModuleView* const view = locationView->TryGet(area->ModuleDescriptor());
+        if (view && std::ranges::count(congratulationArea.areasCongratulations, view->Id()))
+            Add(congratulationArea, Core::ModalArguments(area, view));
+    } else if (const auto* const talent = dynamic_cast<const Data::TalentResearchInfo*>(info)) {
+        ModuleView* const view = locationView->TryGet(talent->RelatedModuleDescriptor());
+        if (!view || std::ranges::count(congratulationTalent.ignoreTalents, talent->TalentId()))
+            return;
+        const int level = view->Module().Level();
+        view->HideLevelView(level); // until the window shows it
+        Add(congratulationTalent, Core::ModalArguments(talent, view, level));
+    }
+}
+
+void CongratulationUI::Add(const CongratulationInfoBase& kind, Core::ModalArguments arguments) {
+    const auto isLater = [&](const Waiting& other) { return other.kind->priority > kind.priority; };
+    queue.insert(std::ranges::find_if(queue, isLater), {&kind, std::move(arguments)});
+    ShowNext();
+}
+
+void CongratulationUI::ShowNext() {
+    if (queue.empty() || shown || isBankExpected || !IsHudFree())
+        return;
+    const Waiting next = std::move(queue.front());
+    queue.erase(queue.begin());
+    shown = &modals->Show(next.kind->modalInfo, next.arguments);
+    shown->OnHidden.AddListener(this, [this] {
+        shown = nullptr;
+        ShowNext();
+    });
+}
+
+bool CongratulationUI::IsHudFree() const {
+    const Core::CanvasModal* const top = modals->StackTop();
+    return top && top->Object().Get<HUDModal>();
+}
+
+void CongratulationUI::CongratulationInfoBase::Describe(Engine::Description<CongratulationInfoBase>& d) {
+    d.Authored<&CongratulationInfoBase::priority, &CongratulationInfoBase::modalInfo>();
+}
+void CongratulationUI::CongratulationModule::Describe(Engine::Description<CongratulationModule>& d) {
+    d.Bases<CongratulationInfoBase>();
+    d.Authored<&CongratulationModule::modulesCongratulations>();
+}
+void CongratulationUI::CongratulationArea::Describe(Engine::Description<CongratulationArea>& d) {
+    d.Bases<CongratulationInfoBase>();
+    d.Authored<&CongratulationArea::areasCongratulations>();
+}
+void CongratulationUI::CongratulationTalent::Describe(Engine::Description<CongratulationTalent>& d) {
+    d.Bases<CongratulationInfoBase>();
+    d.Authored<&CongratulationTalent::ignoreTalents>();
+}
+
+void CongratulationUI::Describe(Engine::Description<CongratulationUI>& d) {
+    d.Bases<Component>();
+    d.Authored<&CongratulationUI::congratulationModule, &CongratulationUI::congratulationArea,
+               &CongratulationUI::congratulationTalent>();
+    d.Injected(&CongratulationUI::locationView);
+    d.Injected(&CongratulationUI::modals);
+    d.Injected(&CongratulationUI::bank);
+    d.Injected(&CongratulationUI::research);
+}
+
+} // namespace Game::UI

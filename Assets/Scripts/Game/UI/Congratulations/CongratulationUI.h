@@ -1,0 +1,86 @@
+// Celebrates what is new in the location: a room that has opened, an area that was invented, a talent that was learnt.
+// One window comes after the other, the most important first, each as soon as nothing else covers the HUD. After a
+// return, the window with what the resort has earned comes before them.
+#pragma once
+
+#include "Core/Modals/ModalArguments.h"
+#include "engine/scene/References.h"
+#include "engine/scene/Template.h"
+
+namespace Core {
+class CanvasModal;
+class ModalsController;
+} // namespace Core
+namespace Game::Controller {
+class BankController;
+class BankReward;
+class ResearchController;
+} // namespace Game::Controller
+namespace Game::Data {
+class IResearchInfo;
+class ModuleId;
+class TalentId;
+} // namespace Game::Data
+namespace Game::View {
+class LocationView;
+class ModuleView;
+} // namespace Game::View
+
+namespace Game::UI {
+
+class CongratulationUI final : public Engine::Component {
+public:
+    // The smaller the number, the earlier it comes.
+    struct CongratulationInfoBase {
+        int priority = 0;
+        Engine::Template modalInfo;
+
+        static void Describe(Engine::Description<CongratulationInfoBase>& d);
+    };
+    struct CongratulationModule : CongratulationInfoBase {
+        std::vector<Data::ModuleId*> modulesCongratulations;
+
+        static void Describe(Engine::Description<CongratulationModule>& d);
+    };
+    struct CongratulationArea : CongratulationInfoBase {
+        std::vector<Data::ModuleId*> areasCongratulations;
+
+        static void Describe(Engine::Description<CongratulationArea>& d);
+    };
+    struct CongratulationTalent : CongratulationInfoBase {
+        std::vector<Data::TalentId*> ignoreTalents;
+
+        static void Describe(Engine::Description<CongratulationTalent>& d);
+    };
+    static void Describe(Engine::Description<CongratulationUI>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    struct Waiting {
+        const CongratulationInfoBase* kind;
+        Core::ModalArguments arguments;
+    };
+
+    void OnResearchEnd(const Data::IResearchInfo* research);
+    void OnBankReward(const Controller::BankReward& reward);
+    void Add(const CongratulationInfoBase& kind, Core::ModalArguments arguments);
+    void ShowNext();
+    bool IsHudFree() const;
+
+    CongratulationModule congratulationModule;
+    CongratulationArea congratulationArea;
+    CongratulationTalent congratulationTalent;
+    // Injected.
+    View::LocationView* locationView = nullptr;
+    Core::ModalsController* modals = nullptr;
+    Controller::BankController* bank = nullptr;
+    Controller::ResearchController* research = nullptr;
+
+    std::vector<Waiting> queue;
+    bool isBankExpected = false; // its window has yet to open
+    Core::CanvasModal* shown = nullptr;
+};
+
+} // namespace Game::UI

@@ -1,0 +1,119 @@
+#include "Game/UI/Congratulations/NewModals.h"
+
+#include "Core/Modals/ModalsController.h"
+#include "Core/UI/Layout/WorldAnchor.h"
+#include "Game/Data/Research/ModuleResearchInfo.h"
+#include "Game/Data/Research/TalentResearchInfo.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Icon.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/scene/Scene.h"
+#include "packages/localization/LocalizeText.h"
+
+namespace Game::UI {
+
+constexpr double SecondsToMove = 1;
+
+void NewModal::OnStart() {
+    hudModal = &modals->Stack().front()->Object();
+    hudModal->SetActive(false);
+    ShowSigns(false);
+}
+
+// Names and prices that stand over the place.
+void NewModal::ShowSigns(bool areShown) {
+    for (auto* const sign : Engine::Scenes::Current().FindAll<Core::WorldAnchor>(true))
+        if (auto* const canvas = sign->Object().Get<Engine::Canvas>())
+            canvas->SetEnabled(areShown);
+}
+
+void NewModal::OnDestroy() {
+    ShowSigns(true);
+    if (hudModal)
+        hudModal->SetActive(true);
+}
+
+void NewModal::PointCamera() {
+    camera->StopMoving();
+    camera->SetTarget(&moduleView->Object());
+}
+
+void NewBuildingPopupModal::OnStart() {
+    NewModal::OnStart();
+    nameBuildingText->SetID(moduleView->Id()->ToLocalizationId());
+    PointCamera();
+}
+
+void NewBuildingPopupModal::OnDestroy() {
+    NewModal::OnDestroy();
+    camera->Release(moduleView->Object());
+}
+
+void NewAreaModal::OnStart() {
+    NewModal::OnStart();
+    label->SetID(researchInfo->LocalizeKey());
+    areaImage->SetName(researchInfo->Preview());
+    for (const std::string& teaser : researchInfo->Teasers())
+        teaserPrefab.Make(*teasersParent).Get<Korvane::Localization::LocalizeText>()->SetID(teaser);
+    moveButton->OnClick.AddListener(this, [this] { Move().Forget(); });
+}
+
+Engine::Task<> NewAreaModal::Move() {
+    content->alpha = 0;
+    content->isInteractable = false;
+    PointCamera();
+    co_await Engine::Delay(SecondsToMove, Engine::Clock::Unscaled);
+    camera->SetFree(false);
+    modal->Hide();
+}
+
+void NewTalentModal::OnStart() {
+    NewModal::OnStart();
+    icon->SetName(researchInfo->Icon());
+    talentLabel->SetID(researchInfo->LocalizeKey());
+    talentDescription->SetArgument(0, researchInfo->Gain(*talentLevel));
+    PointCamera();
+    button->SetActive(false);
+    Reveal().Forget();
+}
+
+Engine::Task<> NewTalentModal::Reveal() {
+    co_await Engine::Delay(SecondsToMove, Engine::Clock::Unscaled);
+    moduleView->ShowEffect(*talentLevel);
+    co_await Engine::Delay(SecondsToMove, Engine::Clock::Unscaled);
+    button->SetActive(true);
+}
+
+void NewTalentModal::OnDestroy() {
+    NewModal::OnDestroy();
+    camera->Release(moduleView->Object());
+}
+
+void NewModal::Describe(Engine::Description<NewModal>& d) {
+    d.Bases<Component>();
+    d.Injected(&NewModal::modals);
+    d.Injected(&NewModal::camera);
+    d.Injected(&NewModal::moduleView);
+}
+void NewBuildingPopupModal::Describe(Engine::Description<NewBuildingPopupModal>& d) {
+    d.Bases<NewModal>();
+    d.Authored<&NewBuildingPopupModal::nameBuildingText>();
+}
+void NewAreaModal::Describe(Engine::Description<NewAreaModal>& d) {
+    d.Bases<NewModal>();
+    d.Authored<&NewAreaModal::label, &NewAreaModal::teaserPrefab, &NewAreaModal::teasersParent,
+               &NewAreaModal::areaImage, &NewAreaModal::moveButton, &NewAreaModal::content>();
+    d.Injected(&NewAreaModal::modal);
+    d.Injected(&NewAreaModal::researchInfo);
+}
+void NewTalentModal::Describe(Engine::Description<NewTalentModal>& d) {
+    d.Bases<NewModal>();
+    d.Authored<&NewTalentModal::talentLabel, &NewTalentModal::talentDescription, &NewTalentModal::icon,
+               &NewTalentModal::button>();
+    d.Injected(&NewTalentModal::researchInfo);
+    d.Injected(&NewTalentModal::talentLevel);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,105 @@
+// The windows that celebrate something new. They take the HUD and the signs over plots away, and
+// let the camera show what it is about.
+#pragma once
+
+#include "engine/runtime/Task.h"
+#include "engine/scene/References.h"
+#include "engine/scene/Template.h"
+
+namespace Core {
+class CanvasModal;
+class ModalsController;
+} // namespace Core
+namespace Engine {
+class Button;
+class CanvasGroup;
+class Icon;
+} // namespace Engine
+namespace Game::Data {
+class ModuleResearchInfo;
+class TalentResearchInfo;
+} // namespace Game::Data
+namespace Game::View {
+class CameraController;
+class ModuleView;
+} // namespace Game::View
+namespace Korvane::Localization {
+class LocalizeText;
+}
+
+namespace Game::UI {
+
+// What they have in common.
+class NewModal : public Engine::Component {
+public:
+    static void Describe(Engine::Description<NewModal>& d);
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override;
+    void PointCamera();
+
+    // Injected.
+    Core::ModalsController* modals = nullptr;
+    View::CameraController* camera = nullptr;
+    View::ModuleView* moduleView = nullptr;
+
+private:
+    void ShowSigns(bool areShown);
+
+    Engine::Ref<Engine::SceneObject> hudModal;
+};
+
+class NewBuildingPopupModal final : public NewModal {
+public:
+    static void Describe(Engine::Description<NewBuildingPopupModal>& d);
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    Engine::Ref<Korvane::Localization::LocalizeText> nameBuildingText;
+};
+
+class NewAreaModal final : public NewModal {
+public:
+    static void Describe(Engine::Description<NewAreaModal>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    Engine::Task<> Move();
+
+    Engine::Ref<Korvane::Localization::LocalizeText> label;
+    Engine::Template teaserPrefab;
+    Engine::Ref<Engine::SceneObject> teasersParent;
+    Engine::Ref<Engine::Icon> areaImage;
+    Engine::Ref<Engine::Button> moveButton;
+    Engine::Ref<Engine::CanvasGroup> content; // makes way for the area
+    // Injected.
+    Core::CanvasModal* modal = nullptr;
+    const Data::ModuleResearchInfo* researchInfo = nullptr;
+};
+
+class NewTalentModal final : public NewModal {
+public:
+    static void Describe(Engine::Description<NewTalentModal>& d);
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    Engine::Task<> Reveal();
+
+    Engine::Ref<Korvane::Localization::LocalizeText> talentLabel, talentDescription;
+    Engine::Ref<Engine::Icon> icon;
+    Engine::Ref<Engine::SceneObject> button; // comes when everything was seen
+    // Injected.
+    const Data::TalentResearchInfo* researchInfo = nullptr;
+    const int* talentLevel = nullptr; // of the module that belongs to the talent
+};
+
+} // namespace Game::UI
