@@ -2,6 +2,7 @@
 #include "Game/UI/Controls/ButtonColor.h"
 #include "Game/UI/Controls/ButtonFX.h"
 #include "Game/UI/Controls/ButtonToolTip.h"
+#include "Game/UI/Controls/PriceBonusUI.h"
 #include "Game/UI/Controls/ProgressBarFlow.h"
 #include "Game/UI/Controls/SliderUI.h"
 #include "Game/UI/Controls/Tab.h"
@@ -18,6 +19,7 @@ using Engine::Operations;
 void RegisterControls() {
     Class::Register<ButtonFX, Badge, ButtonColor, TradeButtonColor, ButtonToolTip, ToggleSound, SliderUI, Tab,
                     TabsGroup, ProgressBarFlow>();
+    Class::Register<UpgradePriceBonusUI, ConstructionPriceBonusUI, StaffPriceBonusUI>();
     Operations::Register("Obsolete", &Badge::Obsolete);
     Operations::Register("AnimatedShow", &Badge::AnimatedShow);
     Operations::Register("AnimatedHide", &Badge::AnimatedHide);
