@@ -311,6 +311,7 @@ TEST_F(PeopleTest, WhoIsNeededCantBeDismissed) {
         module.Upgrade();
         module.FinishUpgrade();
     }
+    CloseCelebrations(playtest);
     auto& research = Logic<Controller::ResearchController>();
     const Data::IResearchInfo& any = *research.Info().AllResearchInfo().front();
     research.StartResearch(any, Engine::TimeSpan(1, 0, 0));

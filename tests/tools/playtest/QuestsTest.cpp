@@ -1,11 +1,16 @@
 // The strip of quests and the window that pays, in the real game.
 #include "tools/playtest/Playtest.h"
 
+#include "Core/Modals/ModalsController.h"
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Data/Ids/Ids.h"
+#include "Game/UI/Quests/DailyQuestsModal.h"
+#include "Game/UI/UIScope.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Selectable.h"
+#include "engine/device/Input.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
 #include "tests/tools/playtest/Windows.h"
@@ -138,4 +143,51 @@ TEST_F(QuestsTest, LeadToTheModuleThatTheyAreAbout) {
     playtest->Tap(strip + "quest_bathroom_level@CountGreaterOrEqual/Running");
     playtest->Seconds(2);
     EXPECT_TRUE(Scenes::Current().FindObject("ModuleConstructionModal(1)"));
+}
+
+TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
+    Begin("location\ttype\trelative\tentity\tentityArgs\tgoalArgs\tgoalValue\treward\trewardArgs\n"
+          "\t\t\t\t\t\t\t\t\n"
+          "City\tDaily\tfalse\tLogin\t\t\t1\tComplex\tDailyPoints=30;Hard=1\n"
+          "City\tDaily\tfalse\tLogin\t\t\t1\tComplex\tDailyPoints=50;Hard=1\n");
+    const std::string window = "DailyQuestsModal(1)/Panel/", errands = window + "Quests";
+    const auto tap = [this](const std::string& path) {
+        playtest->Tap(path);
+        playtest->Seconds(1);
+    };
+    const auto open = [&] {
+        playtest->Seconds(8);
+        if (Scenes::Current().FindObject("BankModal(1)")) {
+            playtest->Press(Engine::Key::Back);
+            playtest->Seconds(1);
+        }
+        auto& windows = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
+        windows.Get<Core::ModalsController>().Show<Game::UI::DailyQuestsModal>();
+        playtest->Seconds(1);
+    };
+    const auto canOpen = [&](const std::string& chest) {
+        return Scenes::Current().FindObject(window + "Track/" + chest)->Get<Engine::Button>()->IsInteractable();
+    };
+    open();
+    ExpectTextsInPlace("DailyQuestsModal(1)");
+    tap(errands + "/Errand/Claim");
+    EXPECT_EQ(Earned(), 1);
+    EXPECT_FALSE(canOpen("Small"));
+    tap(errands + "/Errand/Claim");
+    EXPECT_TRUE(Scenes::Current().FindObject(window + "Done")->IsActive());
+    EXPECT_TRUE(canOpen("Large"));
+    tap(window + "Track/Small");
+    tap("QuestChestModal(2)/Panel/Open");
+    EXPECT_EQ(Earned(), 5);
+
+    playtest->Restart();
+    open();
+    EXPECT_FALSE(canOpen("Small")) << "it stays open";
+    EXPECT_TRUE(canOpen("Large"));
+    EXPECT_TRUE(Scenes::Current().FindObject(errands)->Children().empty());
+
+    playtest->Restart(24);
+    open();
+    EXPECT_EQ(Scenes::Current().FindObject(errands)->Children().size(), 2);
+    EXPECT_FALSE(canOpen("Large"));
 }

@@ -1,8 +1,11 @@
 // What every window of the game has to keep to.
 #pragma once
 
+#include "Core/Modals/CanvasModal.h"
+#include "Game/UI/Congratulations/NewModals.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
+#include "tools/playtest/Playtest.h"
 
 #include <gtest/gtest.h>
 
@@ -15,5 +18,14 @@ inline void ExpectTextsInPlace(const std::string& window) {
         const Engine::Rect place = text->Area().ScreenBounds(), room = text->Area().Parent()->ScreenBounds();
         EXPECT_GE(place.x, room.x - 1) << text->Object().Path() << ": " << text->GetText();
         EXPECT_LE(place.Max().x, room.Max().x + 1) << text->Object().Path() << ": " << text->GetText();
+    }
+}
+
+// Closes what celebrates a new room, for tests that are about something else.
+inline void CloseCelebrations(Playtest& playtest) {
+    playtest.Frames(2);
+    while (auto* const celebration = Engine::Scenes::Current().FindFirst<Game::UI::NewModal>()) {
+        celebration->Object().Get<Core::CanvasModal>()->HideInstant();
+        playtest.Frames(2);
     }
 }

@@ -2,14 +2,20 @@
 #include "tools/playtest/Playtest.h"
 
 #include "Core/Extensions/DoubleExtensions.h"
+#include "Core/Modals/ModalsController.h"
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TradeSlot.h"
+#include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Units/UnitGroupsController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/UIScope.h"
@@ -76,15 +82,26 @@ protected:
     static T& Logic() {
         return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container().Get<T>();
     }
+    static Core::ModalsController& Modals() {
+        return Scenes::Current().FindFirst<Game::UI::UIScope>()->Container().Get<Core::ModalsController>();
+    }
     static Game::Controller::LocationController& City() {
         return *Logic<Game::Controller::LocationsController>().CurrentLocation().Value();
     }
     static Game::Controller::ModuleController& Module(const char* descriptor) {
         return *City().TryGet(Game::Data::ModuleDescriptor(descriptor));
     }
-    static void Own(const char* module) {
+    void Own(const char* module) {
         Module(module).Upgrade();
         Module(module).FinishUpgrade();
+        CloseCelebrations(playtest);
+    }
+    static void Hire(const char* unit) {
+        Scenes::Current()
+            .FindFirst<Game::Controller::LocationScope>()
+            ->Container()
+            .Get<Game::Controller::UnitsController>()
+            .Add(Game::Data::UnitIds::TryGet(unit), true);
     }
     static double Crowns() { return *City().RootModule().TryGetParam(Game::Data::ParamIds::MoneySoft()); }
     static double Gems() { return Logic<Core::TradeSlot>().GetMoney("Hard"); }
@@ -215,10 +232,16 @@ TEST(ModuleWindowsTest, KnowWhatTheyAreAbout) {
 }
 
 TEST_F(WindowsTest, InventorsAddAreas) {
-    const std::string dock = "HUDModal(0)/Dock/Research", card = "ResearchAreaModal(1)/Panel/Cards/Area/";
+    const std::string dock = "HUDModal(0)/Dock/Research", areas = "ResearchModal(1)/Panel/Cards/Group";
+    const std::string card = "ResearchAreaModal(2)/Panel/Cards/Area/";
     EXPECT_FALSE(Find(dock)->IsActive()) << "there is no place for inventors";
     Own("EngineeringBureau");
     Tap(dock);
+    Tap(areas);
+    EXPECT_TRUE(Find(areas + "/Nobody")->IsActive());
+    EXPECT_FALSE(Find("ResearchAreaModal(2)")) << "nobody is there to invent anything";
+    Hire("Researcher");
+    Tap(areas);
     EXPECT_EQ(TextOf(card + "Needs/Modules"), " Bandage Ward");
     Tap(card + "Start");
     EXPECT_FALSE(Find(card + "Progress")->IsActive());
@@ -232,6 +255,8 @@ TEST_F(WindowsTest, InventorsAddAreas) {
     playtest.Press(Engine::Key::Back); // what the resort earned
     playtest.Seconds(1);
     Tap(dock);
+    EXPECT_FALSE(Find("ResearchModal(1)/Panel/Cards")->Children()[1]->Get<Engine::Button>()->IsInteractable());
+    Tap(areas);
     EXPECT_THAT(TextOf(card + "Progress/Value"), testing::StartsWith("00:04:"));
     const double gems = Gems();
     EXPECT_FALSE(Module("FightingArena").IsOwned());
@@ -240,6 +265,143 @@ TEST_F(WindowsTest, InventorsAddAreas) {
     EXPECT_TRUE(Find(card + "Done")->IsActive());
     EXPECT_FALSE(Find(card + "Finish")->IsActive());
     EXPECT_TRUE(Module("FightingArena").IsOwned());
+}
+
+TEST_F(WindowsTest, NewsAreCelebratedOneAfterTheOther) {
+    const std::string room = "NewBuildingPopupModal(1)/Panel/", hud = "HUDModal(0)";
+    for (const char* const module : {"Laundry", "EngineeringBureau", "Infirmary"}) {
+        Module(module).Upgrade();
+        Module(module).FinishUpgrade();
+    }
+    for (const char* const name : {"Cape Laundry", "Inventors' Loft", "Bandage Ward"}) {
+        playtest.Seconds(0.5);
+        EXPECT_EQ(TextOf(room + "Name"), name);
+        EXPECT_FALSE(Find(hud)->IsActive());
+        Tap(room + "Close");
+    }
+    EXPECT_TRUE(Find(hud)->IsActive());
+
+    Hire("Researcher");
+    Tap(hud + "/Dock/Research");
+    Tap("ResearchModal(1)/Panel/Cards/Group");
+    Tap("ResearchAreaModal(2)/Panel/Cards/Area/Start");
+    ComeBack(1);
+    EXPECT_TRUE(Find("BankModal(1)")) << "what the resort earned comes first";
+    playtest.Press(Engine::Key::Back);
+    playtest.Seconds(1);
+    EXPECT_EQ(TextOf("NewAreaModal(1)/Panel/Name"), "Friendly Arena");
+    Tap("NewAreaModal(1)/Panel/Move");
+    playtest.Seconds(2);
+    EXPECT_EQ(Modals().Stack().size(), 1);
+    EXPECT_TRUE(Find(hud)->IsActive());
+    EXPECT_EQ(Module("FightingArena").Level(), 1);
+}
+
+TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
+    const std::string window = "TalentsResearchModal(2)/Panel/", pillows = window + "Tree/Pillows/Talent/";
+    Own("EngineeringBureau");
+    Hire("Researcher");
+    Earn(2e6);
+    const auto income = [] { return City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration")); };
+    constexpr double Salaries = 10; // which don't grow
+    const double before = *income() + Salaries;
+    Tap("HUDModal(0)/Dock/Research");
+    Tap("ResearchModal(1)/Panel/Cards/Group[1]");
+    const double crowns = Crowns();
+    EXPECT_EQ(TextOf(window + "Talent/Effect/Value"), "Now: 0%  10%");
+    EXPECT_EQ(TextOf(window + "Buy/Time/Value"), "5m");
+    Tap(window + "Buy/Learn");
+    EXPECT_EQ(Crowns(), crowns - 600);
+    EXPECT_FALSE(Find(window + "Buy/Learn")->IsActive());
+    EXPECT_TRUE(Find(pillows + "Ring")->IsActive());
+
+    Tap(window + "Tree/Hum/Talent");
+    EXPECT_TRUE(Find(window + "Tree/Hum/Talent/Face/Lock")->IsActive());
+    playtest.Seconds(135);
+    const double gems = Gems();
+    Tap(window + "Buy/Finish");
+    EXPECT_EQ(Gems(), gems - 3) << "less than half of the time is left";
+    EXPECT_EQ(TextOf(pillows + "Level"), "1/3");
+    EXPECT_TRUE(Find(window + "Buy/First")->IsActive()) << "songs take soft pillows on all levels";
+    EXPECT_NEAR(*income() + Salaries, 1.1 * before, 1e-3);
+    EXPECT_EQ(Module("GadgetPillows").Level(), 1);
+
+    Tap(window + "Tree/Pillows/Talent");
+    for (int level = 2; level <= 3; ++level) {
+        Tap(window + "Buy/Learn");
+        Tap(window + "Buy/Finish");
+    }
+    EXPECT_EQ(TextOf(window + "Talent/Effect/Value"), "In all: 40%");
+    EXPECT_TRUE(Find(window + "Buy/Best")->IsActive());
+    EXPECT_FALSE(Find(window + "Tree/Hum/Talent/Face/Lock")->IsActive());
+    ComeBack(0);
+    EXPECT_NEAR(*income() + Salaries, 1.4 * before, 1e-3);
+}
+
+// Handshakes make staff cheaper. Here pillows do the same for upgrades, and songs for new rooms.
+TEST_F(WindowsTest, BonusesLowerPricesButNothingFree) {
+    std::ifstream file(ProjectPath("Assets/Resources/Ids/Bonuses.json"));
+    std::string bonuses(std::istreambuf_iterator<char>(file), {});
+    for (const auto& [name, kind] :
+         {std::pair("IncomeBonus", "UpgradePriceBonus"), {"BuildDurationBonus", "ConstructionPriceBonus"}})
+        bonuses.replace(bonuses.find(name), std::string(name).size(), kind);
+    content.Write("Resources/Ids/Bonuses.json", bonuses);
+    playtest.Restart();
+    playtest.Seconds(7);
+    playtest.Press(Engine::Key::Back); // what the resort earned
+    playtest.Seconds(0.5);
+    Earn(1000);
+
+    auto& scope = Scenes::Current().FindFirst<Game::Controller::LocationScope>()->Container();
+    const auto activate = [&](const char* bonus) {
+        scope.Get<Game::Controller::BonusesController>().Activate(*Game::Data::Bonuses::TryGet(bonus));
+    };
+    activate("Pillows1");
+    activate("Hum1");
+    scope.Get<Game::Controller::UnitGroupsController>().AddQuota(Game::Data::UnitsGroups::TryGet("Guards"));
+    Tap("HUDModal(0)/Dock/Staff");
+    const std::string rows = "UnitsStaffModal(1)/Panel/List/Rows/";
+    EXPECT_EQ(TextOf(rows + "Chef/Hire/Price"), " 80");
+    activate("Handshake1"); // while the window is open
+    const double crowns = Crowns();
+    EXPECT_EQ(TextOf(rows + "Chef/Hire/Price"), " 72");
+    Tap(rows + "Chef/Hire");
+    EXPECT_EQ(Crowns(), crowns - 72);
+    Tap(rows + "Guard/Hire");
+    EXPECT_EQ(Crowns(), crowns - 72);
+
+    playtest.Press(Engine::Key::Back);
+    playtest.Seconds(0.5);
+    Tap("Place/Modules/Sector");
+    EXPECT_EQ(TextOf("ModuleConstructionModal(1)/Panel/Build/Price"), " 126");
+    playtest.Press(Engine::Key::Back);
+    playtest.Seconds(0.5);
+    Tap("Place/Modules/Rooms/Room");
+    EXPECT_EQ(TextOf("ModuleUpgradeModal(1)/Panel/Upgrade/Price"), " 99");
+}
+
+TEST_F(WindowsTest, RestedHeroesOpenTheNextPlace) {
+    const std::string badge = "HUDModal(0)/Dock/Map/Badge", places = "LocationsModal(1)/Panel/Places/";
+    const auto exits = City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("GuestsExits"));
+    const auto isSeen = [&] { return Find(badge)->LocalScale().x > 0.5f; };
+    exits->Set(24);
+    Tap("HUDModal(0)/Dock/Map");
+    EXPECT_FALSE(Find(places + "harbor/Open")->Get<Engine::Button>()->IsInteractable());
+    EXPECT_FALSE(Find(places + "city/Requirement")->IsActive());
+    EXPECT_TRUE(Find(places + "city/Here")->IsActive());
+    EXPECT_FALSE(isSeen());
+    exits->Set(25);
+    playtest.Seconds(0.5);
+    EXPECT_TRUE(isSeen());
+    const double crowns = Crowns();
+    Tap(places + "harbor/Open");
+    EXPECT_EQ(Crowns(), crowns);
+    EXPECT_FALSE(isSeen());
+    EXPECT_EQ(TextOf(places + "harbor/Ways/Rested/Price"), " 0");
+    Tap(places + "harbor/Ways/Travel");
+    playtest.Seconds(8);
+    EXPECT_EQ(Logic<Game::Controller::LocationsController>().CurrentLocation().Value()->Id().Name(), "Harbor");
+    EXPECT_TRUE(Find("HUDModal(0)/Goals/Quests/quest_bathroom_level@CountGreaterOrEqual")) << "its own quests";
 }
 
 TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
@@ -284,9 +446,10 @@ TEST_F(WindowsTest, WhatStandsInARoomOpensIt) {
     struct Case {
         std::string thing, window, title;
     };
-    for (const auto& [thing, window, title] : {Case{"Kitchen/KitchenBurner", "KitchenModal(1)", "Royal Kitchen"},
-                                               Case{"Rooms/Room/Bed/Vacant", "ModuleConstructionModal(1)", "Feather Bed"},
-                                               Case{"Sector/Vacant/Plus", "ModuleConstructionModal(1)", "East Wing"}}) {
+    for (const auto& [thing, window, title] :
+         {Case{"Kitchen/KitchenBurner", "KitchenModal(1)", "Royal Kitchen"},
+          Case{"Rooms/Room/Bed/Vacant", "ModuleConstructionModal(1)", "Feather Bed"},
+          Case{"Sector/Vacant/Plus", "ModuleConstructionModal(1)", "East Wing"}}) {
         Tap("Place/Modules/" + thing);
         EXPECT_EQ(TextOf(window + "/Panel/Title"), title);
         playtest.Press(Engine::Key::Back);
@@ -352,6 +515,7 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
     const std::vector<SystemLanguage> languages = Localizator::Languages(); // those of the game that ends
     EXPECT_GE(languages.size(), 4u);
     Own("EngineeringBureau");
+    Hire("Researcher");
     for (const SystemLanguage language : languages) {
         Localizator::SetLanguage(language);
         for (const auto& [module, window] : {std::pair("Rooms/Room", "ModuleUpgradeModal(1)"),
@@ -362,8 +526,19 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
             playtest.Do("key back");
             playtest.Seconds(1);
         }
-        Tap("HUDModal(0)/Dock/Research");
-        ExpectTextsInPlace("ResearchAreaModal(1)");
+        const std::string research = "HUDModal(0)/Dock/Research", groups = "ResearchModal(1)/Panel/Cards/Group";
+        for (const std::vector<std::string>& way : {std::vector{research, groups},
+                                                    {research, groups + "[1]"},
+                                                    {"HUDModal(0)/Dock/Map", "LocationsModal(1)/Panel/Rested"}}) {
+            for (const std::string& button : way) {
+                Tap(button);
+                ExpectTextsInPlace(Modals().StackTop()->Object().name);
+            }
+            for (size_t i = 0; i < way.size(); ++i) {
+                playtest.Press(Engine::Key::Back);
+                playtest.Seconds(0.5);
+            }
+        }
         ComeBack(5);
         ExpectTextsInPlace("BankModal(1)");
         playtest.Do("key back");

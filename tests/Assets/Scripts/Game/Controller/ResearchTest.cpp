@@ -96,6 +96,16 @@ TEST_F(Research, OfATalentGivesTheBonusesOfEachLevel) {
     EXPECT_NEAR(rate(), 1.4, 1e-6);
 }
 
+TEST_F(Research, RunsUntilItsLevelIsThere) {
+    Arrive();
+    Controller().StartResearch(Info("Pillows"), TimeSpan::FromSeconds(1));
+    while (Controller().GetLevel("Pillows") == 0) {
+        ASSERT_TRUE(Controller().IsAnyResearching(Data::ResearchGroups::Talents())) << "nobody may pay for it again";
+        resort->program.Loop().Run(0.02, 0.02);
+    }
+    EXPECT_FALSE(Controller().IsAnyResearching());
+}
+
 TEST_F(Research, TakesLessWithQuickerInventors) {
     Arrive();
     IParam& saved = (*resort)["City"].Param("ResearchSpeed");

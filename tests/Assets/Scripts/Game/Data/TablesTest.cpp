@@ -153,7 +153,7 @@ TEST_F(Tables, LocationsFollowEachOther) {
     EXPECT_TRUE(first->isListed);
     EXPECT_EQ(second->guestsGroupSize, Korvane::Helpers::IntRange(4, 4));
     EXPECT_EQ(second->pricesMultiplier, 1);
-    EXPECT_EQ(second->preview, "hotel") << "kept from before";
+    EXPECT_EQ(second->preview.Path(), "Locations/City") << "kept from before";
 
     Download(*info, "\n\t\t\t\t\t\t\tNonsense\nCity\n");
     EXPECT_EQ(info->InitialLocationId(), harbor);
