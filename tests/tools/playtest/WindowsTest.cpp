@@ -342,9 +342,9 @@ TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
 TEST_F(WindowsTest, BonusesLowerPricesButNothingFree) {
     std::ifstream file(ProjectPath("Assets/Resources/Ids/Bonuses.json"));
     std::string bonuses(std::istreambuf_iterator<char>(file), {});
-    for (const auto& [name, kind] :
-         {std::pair("IncomeBonus", "UpgradePriceBonus"), {"BuildDurationBonus", "ConstructionPriceBonus"}})
-        bonuses.replace(bonuses.find(name), std::string(name).size(), kind);
+    for (const auto& [name, kind, other] : {std::tuple("Pillows1", "IncomeBonus", "UpgradePriceBonus"),
+                                            {"Hum1", "BuildDurationBonus", "ConstructionPriceBonus"}})
+        bonuses.replace(bonuses.find(kind, bonuses.find(name)), std::string(kind).size(), other);
     content.Write("Resources/Ids/Bonuses.json", bonuses);
     playtest.Restart();
     playtest.Seconds(7);
