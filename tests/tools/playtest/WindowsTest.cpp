@@ -521,7 +521,10 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
         for (const auto& [module, window] : {std::pair("Rooms/Room", "ModuleUpgradeModal(1)"),
                                              {"Rooms/Room_1", "ModuleConstructionModal(1)"},
                                              {"Kitchen", "KitchenModal(1)"}}) {
-            Tap(std::string("Place/Modules/") + module);
+            // Whoever stands in the way would take a tap.
+            Scenes::Current().FindFirst<Game::View::LocationView>()->Interact(
+                *Find(std::string("Place/Modules/") + module)->Get<Game::View::ModuleView>());
+            playtest.Seconds(0.5);
             ExpectTextsInPlace(window);
             playtest.Do("key back");
             playtest.Seconds(1);
