@@ -3,10 +3,14 @@
 
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/UI/Tutorial/AreaModal.h"
 #include "Game/UI/Tutorial/CutsceneModal.h"
 #include "Game/UI/Tutorial/Finger.h"
+#include "Game/UI/Tutorial/Scenario.h"
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/scene/Scene.h"
@@ -28,6 +32,9 @@ struct LessonsTest : testing::Test {
     }
 
     static Engine::Scope& Logic() { return Scenes::Current().FindFirst<Controller::ControllerScope>()->Container(); }
+    static Controller::LocationController& City() {
+        return *Logic().Get<Controller::LocationsController>().CurrentLocation().Value();
+    }
     static const std::vector<std::string>& Finished() { return Logic().Get<Data::TutorialSlot>().finishedScenarios; }
 
     static double Gems() { return Logic().Get<Core::TradeSlot>().GetMoney("Hard"); }
@@ -74,6 +81,30 @@ TEST_F(LessonsTest, GoOnAfterEveryStart) {
         playtest.Seconds(7);
         ObeyFor(90, size_t(lesson) + 1);
         ASSERT_EQ(Finished().size(), size_t(lesson) + 1);
+    }
+}
+
+// In a town where everything stands, each lesson that has a moment there comes once, and ends.
+TEST_F(LessonsTest, EndOneByOneInATownThatIsBuilt) {
+    playtest.Seconds(5);
+    for (Controller::ModuleController* const module : City().Modules())
+        if (!module->IsOwned()) {
+            module->Upgrade();
+            module->FinishUpgrade();
+        }
+    std::vector<std::string> all;
+    for (const Scenario* const scenario : Scenarios::All())
+        all.push_back(scenario->ScenarioName());
+    for (const char* const lesson : {"upgrade", "hire", "quest", "profile", "decorations", "royalMuster"}) {
+        auto& slot = Logic().Get<Data::TutorialSlot>();
+        slot.finishedScenarios = all;
+        std::erase(slot.finishedScenarios, lesson);
+        slot.SetDirty();
+        playtest.Restart();
+        playtest.Seconds(6);
+        ObeyFor(90, all.size());
+        EXPECT_EQ(Finished().size(), all.size()) << lesson;
+        EXPECT_TRUE(Scenes::Current().FindObject("HUDModal(0)/Dock/Staff")->IsActive()) << lesson;
     }
 }
 

@@ -7,7 +7,7 @@
 namespace Game::Controller {
 class GarbageController;
 class GiftController;
-}
+} // namespace Game::Controller
 namespace Game::UI {
 class BankUI;
 }

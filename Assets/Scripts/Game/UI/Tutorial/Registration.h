@@ -8,7 +8,7 @@
 namespace Game::Controller {
 class GiftController;
 class UnitGroupsController;
-}
+} // namespace Game::Controller
 namespace Game::Data {
 class UnitsGroup;
 }

@@ -1,0 +1,21 @@
+// "decorations": proud aunts are coming, and the fountain is only wet.
+#pragma once
+
+#include "Game/UI/Tutorial/ModuleScenario.h"
+
+namespace Game::UI::Tutorial {
+
+class Decorations final : public ModuleScenario {
+public:
+    std::string ScenarioName() const override { return "decorations"; }
+
+    static void Describe(Engine::Description<Decorations>& d);
+
+protected:
+    Engine::Task<> ExecuteAsync() override;
+
+private:
+    std::string hudDecorationsButtonPath;
+};
+
+} // namespace Game::UI::Tutorial

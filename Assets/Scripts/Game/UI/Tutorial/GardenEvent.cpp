@@ -1,0 +1,57 @@
+#include "Game/UI/Tutorial/GardenEvent.h"
+
+#include "Core/Time/AbsenceController.h"
+#include "Game/Controller/Boosts/GiftController.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/UI/Bank/BankUI.h"
+#include "Game/UI/Tutorial/GameSpeed.h"
+#include "Game/UI/Tutorial/Passing.h"
+#include "Game/UI/Tutorial/TutorialSpeechModal.h"
+#include "Game/UI/Tutorial/Undisturbed.h"
+#include "Game/View/Locations/LocationView.h"
+
+namespace Game::UI::Tutorial {
+
+using namespace Engine;
+
+constexpr int Messages = 5;
+
+bool GardenEvent::IsAtEvent() const {
+    return &locationView->Location().Id() == eventLocationId;
+}
+
+void GardenEvent::Prepare() {
+    if (!IsAtEvent())
+        ScenarioCancel();
+}
+
+Task<> GardenEvent::ExecuteAsync() {
+    const Undisturbed undisturbed(*bankUI, *gift);
+    ActivateWindows(false);
+    {
+        const GameSpeed pause(0);
+        const Passing<TutorialSpeechModal> speech(ShowSpeechModal(), "No speech modal");
+        speech->SetTitle("tutor_" + ScenarioName() + "_title");
+        speech->SetCharacterPrefab(characterPrefab);
+        for (int i = 0; i < Messages; i++) {
+            speech->SetMessage(GetLocalizationId(i));
+            co_await speech->OnNext.Next();
+        }
+    }
+    ActivateWindows(true);
+}
+
+void GardenEvent::CleanUp() {
+    if (IsAtEvent())
+        locationView->Location().Absence().Reset();
+}
+
+void GardenEvent::Describe(Description<GardenEvent>& d) {
+    d.Bases<Scenario>();
+    d.Authored<&GardenEvent::eventLocationId, &GardenEvent::characterPrefab>();
+    d.Injected(&GardenEvent::bankUI);
+    d.Injected(&GardenEvent::locationView);
+    d.Injected(&GardenEvent::gift);
+}
+
+} // namespace Game::UI::Tutorial

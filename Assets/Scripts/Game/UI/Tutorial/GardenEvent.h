@@ -1,0 +1,44 @@
+// "gardenEvent": Aunt Augusta welcomes the player to the Midsummer Garden.
+#pragma once
+
+#include "Game/Data/Ids/Ids.h"
+#include "Game/UI/Tutorial/Scenario.h"
+#include "engine/scene/Template.h"
+
+namespace Game::Controller {
+class GiftController;
+}
+namespace Game::View {
+class LocationView;
+}
+namespace Game::UI {
+class BankUI;
+}
+
+namespace Game::UI::Tutorial {
+
+class GardenEvent final : public Scenario {
+public:
+    std::string ScenarioName() const override { return "gardenEvent"; }
+
+    // "eventLocationId": anywhere else she has nothing to say; "characterPrefab": the aunt.
+    static void Describe(Engine::Description<GardenEvent>& d);
+
+protected:
+    void Prepare() override;
+    Engine::Task<> WaitForStartAsync() override { co_return; }
+    Engine::Task<> ExecuteAsync() override;
+    void CleanUp() override;
+
+private:
+    bool IsAtEvent() const;
+
+    Data::LocationId* eventLocationId = nullptr;
+    Engine::Template characterPrefab;
+    // Injected.
+    BankUI* bankUI = nullptr;
+    View::LocationView* locationView = nullptr;
+    Controller::GiftController* gift = nullptr;
+};
+
+} // namespace Game::UI::Tutorial

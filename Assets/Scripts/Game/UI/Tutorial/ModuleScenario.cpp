@@ -1,0 +1,46 @@
+#include "Game/UI/Tutorial/ModuleScenario.h"
+
+#include "Game/Controller/Boosts/GiftController.h"
+#include "Game/UI/Bank/BankUI.h"
+#include "Game/View/Camera/CameraController.h"
+#include "Game/View/Locations/LocationView.h"
+
+namespace Game::UI::Tutorial {
+
+using namespace Engine;
+
+void ModuleScenario::Prepare() {
+    moduleView = locationView->TryGet(Data::ModuleDescriptor(targetModuleId, 0));
+    if (!moduleView)
+        ScenarioCancel(); // such a place has nothing to show
+}
+
+Task<> ModuleScenario::WaitForStartAsync() {
+    if (moduleView->IsOwned())
+        co_return;
+    co_await Until([this] { return moduleView->IsOwned() && !HUD()->WasObscured(); }, Phase::Physics);
+}
+
+void ModuleScenario::CleanUp() {
+    if (!moduleView)
+        return;
+    ShowAll();
+    EnableAll();
+    camera->SetFree(true);
+}
+
+Task<> ModuleScenario::ShowModuleAsync(std::string hudButtonPath) {
+    camera->SetTarget(&moduleView->Object());
+    HideOnHUD(hudHidePaths);
+    co_await Speach(firstMesseges);
+    Show(FindOnHUD(hudButtonPath));
+}
+
+void ModuleScenario::Describe(Description<ModuleScenario>& d) {
+    d.Bases<PointingScenario>();
+    d.Authored<&ModuleScenario::targetModuleId, &ModuleScenario::firstMesseges, &ModuleScenario::secondMesseges>();
+    d.Injected(&ModuleScenario::bankUI);
+    d.Injected(&ModuleScenario::gift);
+}
+
+} // namespace Game::UI::Tutorial

@@ -1,0 +1,24 @@
+#include "Game/UI/Tutorial/RoyalMuster.h"
+
+#include "Game/UI/Muster/MusterModal.h"
+#include "Game/UI/Tutorial/Undisturbed.h"
+#include "engine/canvas/Selectable.h"
+
+namespace Game::UI::Tutorial {
+
+using namespace Engine;
+
+Task<> RoyalMuster::ExecuteAsync() {
+    const Undisturbed undisturbed(*bankUI, *gift);
+    const Ref<MusterModal> muster = co_await IntroduceAsync<MusterModal>(hudMusterButtonPath);
+    if (!muster)
+        co_return;
+    co_await CloseAsync(muster->Object().Get<Core::CanvasModal>(), muster->CloseButton());
+}
+
+void RoyalMuster::Describe(Description<RoyalMuster>& d) {
+    d.Bases<ModuleScenario>();
+    d.Authored<&RoyalMuster::hudMusterButtonPath>();
+}
+
+} // namespace Game::UI::Tutorial

@@ -1,0 +1,21 @@
+// "royalMuster": the king is looking for the well rested.
+#pragma once
+
+#include "Game/UI/Tutorial/ModuleScenario.h"
+
+namespace Game::UI::Tutorial {
+
+class RoyalMuster final : public ModuleScenario {
+public:
+    std::string ScenarioName() const override { return "royalMuster"; }
+
+    static void Describe(Engine::Description<RoyalMuster>& d);
+
+protected:
+    Engine::Task<> ExecuteAsync() override;
+
+private:
+    std::string hudMusterButtonPath;
+};
+
+} // namespace Game::UI::Tutorial
