@@ -10,6 +10,7 @@
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/Analytics/AnalyticsController.h"
+#include "Game/Controller/Events/RealEventsController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Merge/MergeController.h"
 #include "Game/Controller/Notifications/NotificationController.h"
@@ -21,6 +22,7 @@
 #include "Game/Data/Locations/LocationsSlot.h"
 #include "Game/Data/Profiles/ProfilesInfo.h"
 #include "Game/Data/Profiles/ProfilesSlot.h"
+#include "Game/Data/RemoteBalance/RemoteBalanceInfo.h"
 #include "Game/Data/TutorialSlot.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Words.h"
@@ -86,6 +88,7 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     scope.Single<TutorialController>();
     scope.Single<MergablesManager>();
     scope.EntryPoint<MergeController>();
+    scope.Single<RealEventsController>();
 }
 
 void ControllerScope::Describe(Engine::Description<ControllerScope>& d) {

@@ -23,6 +23,7 @@ void RegisterBoosts();
 void RegisterCongratulations();
 void RegisterControls();
 void RegisterDecorations();
+void RegisterEvents();
 void RegisterHUD();
 void RegisterItems();
 void RegisterMerge();
@@ -57,6 +58,7 @@ void RegisterClasses() {
     RegisterCongratulations();
     RegisterControls();
     RegisterDecorations();
+    RegisterEvents();
     RegisterHUD();
     RegisterItems();
     RegisterMerge();

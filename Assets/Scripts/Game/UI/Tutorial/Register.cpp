@@ -26,7 +26,8 @@ using Engine::Operations;
 
 void RegisterTutorial() {
     Class::Register<TutorialSpeechModal, Speaker, Finger, AreaModal, CutsceneModal>();
-    Class::Register<Scenarios, Scenario, PointingScenario>();
+    Class::Register<Scenarios, Scenario, PointingScenario, ModuleScenario>();
+    Class::Register<Decorations, RoyalMuster, GardenEvent, Tutorial::Merge>();
     Class::Register<Registration, Build, Upgrade, Hire, Tutorial::Quest, GuestSpecial, Profile, Inspection,
                     BattleDuring, BattleWinGuests>();
     Operations::Register("Next", &TutorialSpeechModal::Next);

@@ -1,0 +1,64 @@
+#include "Game/Controller/Events/RealEventsController.h"
+
+#include "Core/Time/TimeController.h"
+#include "Game/Data/RemoteBalance/RemoteBalanceInfo.h"
+#include "engine/runtime/FrameLoop.h"
+
+#include <algorithm>
+
+namespace Game::Controller {
+
+using Data::RealEventId;
+
+RealEventsController::RealEventsController(Core::TimeController& time, const Data::RealEventsInfo& info,
+                                           Engine::Scope& container, const Data::RemoveEventConfig& settings)
+    : info(info), container(container) {
+    if (!settings.generalEventsParameters.isEnabledAllEvents)
+        return;
+    if (time.IsSynchronized())
+        Begin();
+    else
+        time.OnSynchronized.AddListenerOnce(this, &RealEventsController::Begin);
+}
+
+void RealEventsController::Begin() {
+    for (const auto& event : info.Infos()) {
+        Engine::Scope own(&container);
+        own.Instance<Data::IRealEventScheduleInfo>(event->ScheduleInfo());
+        own.Instance<Data::IRealEventMechanicInfo>(event->MechanicInfo());
+        const auto schedule = Core::CoupleFactory<Data::IRealEventScheduleInfo, IScheduleController>::Resolve(own);
+        const auto mechanic = Core::CoupleFactory<Data::IRealEventMechanicInfo, IMechanicController>::Resolve(own);
+        if (!schedule || !mechanic)
+            continue;
+        if (!schedule->IsAvailable())
+            mechanic->Disabled(); // it may have ended while the player was away
+        allEvents.Add(event->Id(), RealEvent{schedule, mechanic});
+    }
+    if (!allEvents.IsEmpty())
+        PollAsync().Forget();
+}
+
+bool RealEventsController::IsAnyActive() const {
+    return std::ranges::any_of(allEvents, [](const auto& each) { return each.second.isActive; });
+}
+
+Engine::Task<> RealEventsController::PollAsync() {
+    while (true) {
+        for (auto& [id, event] : allEvents)
+            Poll(id, event);
+        co_await Engine::Delay(1);
+    }
+}
+
+void RealEventsController::Poll(RealEventId* id, RealEvent& event) {
+    event.schedule->UpdateTime();
+    const bool isAvailable = event.schedule->IsAvailable();
+    if (isAvailable == event.isActive)
+        return;
+    if (!isAvailable)
+        event.mechanic->Disabled();
+    event.isActive = isAvailable;
+    (isAvailable ? OnEventStart : OnEventFinish)(id);
+}
+
+} // namespace Game::Controller

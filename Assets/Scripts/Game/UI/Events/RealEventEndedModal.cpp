@@ -1,0 +1,25 @@
+#include "Game/UI/Events/RealEventEndedModal.h"
+
+#include "Core/Modals/CanvasModal.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Data/Locations/LocationsInfo.h"
+
+namespace Game::UI {
+
+void RealEventEndedModal::Return() {
+    for (const Controller::LocationController* const home : locations->OwnedLocations())
+        if (home->Info().isListed) {
+            locations->TrySetLocation(home->Id());
+            break;
+        }
+    modal->Hide();
+}
+
+void RealEventEndedModal::Describe(Engine::Description<RealEventEndedModal>& d) {
+    d.Bases<Component>();
+    d.Injected(&RealEventEndedModal::locations);
+    d.Injected(&RealEventEndedModal::modal);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,64 @@
+#include "Game/UI/Events/RealEventsUI.h"
+
+#include "Core/Modals/ModalsController.h"
+#include "Game/Controller/Events/RealEventsController.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/UI/Events/RealEventEndedModal.h"
+#include "Game/UI/Events/RealEventView.h"
+
+namespace Game::UI {
+
+using Controller::RealEventsController;
+using Data::RealEventId;
+
+void RealEventsUI::OnStart() {
+    realEvents->OnEventStart.AddListener(this, &RealEventsUI::UpdateView);
+    realEvents->OnEventFinish.AddListener(this, &RealEventsUI::Finish);
+    for (const auto& [id, event] : realEvents->AllEvents()) {
+        event.schedule->StartTime.OnChanged.AddListener(this, [this, id] { UpdateView(id); });
+        UpdateView(id);
+    }
+    if (!realEvents->IsAnyActive())
+        CheckHome();
+}
+
+void RealEventsUI::UpdateView(RealEventId* id) {
+    const auto& event = *realEvents->AllEvents().Find(id);
+    const Engine::TimeSpan left = event.schedule->TimeToStart();
+    const bool isSoon =
+        left > Engine::TimeSpan() && left < Engine::TimeSpan::FromSeconds(double(eventAnnouncementTimer));
+    const auto view = eventViews.find(id);
+    const bool isShown = view != eventViews.end();
+    if (event.schedule->IsAvailable() || isSoon) {
+        if (isShown)
+            return;
+        Engine::SceneObject& made = viewEvent.Make(*placeEventView, container);
+        made.Get<RealEventView>()->Follow({id, event.schedule.get(), event.mechanic.get()});
+        eventViews[id] = &made;
+    } else if (isShown) {
+        view->second->Destroy();
+        eventViews.erase(view);
+    }
+}
+
+void RealEventsUI::Finish(RealEventId* id) {
+    UpdateView(id);
+    CheckHome();
+}
+
+void RealEventsUI::CheckHome() {
+    if (!location->Info().isListed)
+        modals->Show<RealEventEndedModal>();
+}
+
+void RealEventsUI::Describe(Engine::Description<RealEventsUI>& d) {
+    d.Bases<Component>();
+    d.Authored<&RealEventsUI::placeEventView, &RealEventsUI::viewEvent, &RealEventsUI::eventAnnouncementTimer>();
+    d.Injected(&RealEventsUI::realEvents);
+    d.Injected(&RealEventsUI::location);
+    d.Injected(&RealEventsUI::container);
+    d.Injected(&RealEventsUI::modals);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,49 @@
+// The events of the calendar on the HUD: a card for each one that is on, or is about to begin.
+#pragma once
+
+#include "engine/scene/References.h"
+#include "engine/scene/Template.h"
+
+#include <map>
+
+namespace Core {
+class ModalsController;
+}
+namespace Game::Controller {
+class LocationController;
+class RealEventsController;
+} // namespace Game::Controller
+namespace Game::Data {
+class RealEventId;
+}
+
+namespace Game::UI {
+
+class RealEventsUI final : public Engine::Component {
+public:
+    // "viewEvent": has a RealEventView; "eventAnnouncementTimer": how many seconds before it an event is announced.
+    static void Describe(Engine::Description<RealEventsUI>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    void UpdateViews();
+    void UpdateView(Data::RealEventId* id);
+    void Finish(Data::RealEventId* id);
+    // Whoever is at an event that is over has to go home.
+    void CheckHome();
+
+    Engine::Ref<Engine::SceneObject> placeEventView;
+    Engine::Template viewEvent;
+    uint32_t eventAnnouncementTimer = 3 * 24 * 60 * 60;
+    // Injected.
+    Controller::RealEventsController* realEvents = nullptr;
+    Controller::LocationController* location = nullptr;
+    Engine::Scope* container = nullptr;
+    Core::ModalsController* modals = nullptr;
+
+    std::map<Data::RealEventId*, Engine::Ref<Engine::SceneObject>> eventViews;
+};
+
+} // namespace Game::UI

@@ -1,0 +1,12 @@
+#include "Game/UI/Events/RealEventEndedModal.h"
+#include "Game/UI/Events/RealEventView.h"
+#include "Game/UI/Events/RealEventsUI.h"
+
+namespace Game::UI {
+
+void RegisterEvents() {
+    Engine::Class::Register<RealEventsUI, RealEventView, RealEventView::EventViewStyle, RealEventEndedModal>();
+    Engine::Operations::Register("Return", &RealEventEndedModal::Return);
+}
+
+} // namespace Game::UI
