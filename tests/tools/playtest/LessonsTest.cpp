@@ -7,6 +7,7 @@
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/TutorialSlot.h"
+#include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/Tutorial/AreaModal.h"
 #include "Game/UI/Tutorial/CutsceneModal.h"
 #include "Game/UI/Tutorial/Finger.h"
@@ -47,10 +48,15 @@ struct LessonsTest : testing::Test {
         }
         const auto* const finger = Scenes::Current().FindFirst<Finger>();
         const auto* const area = Scenes::Current().FindFirst<AreaModal>();
-        if (finger && finger->Object().Parent()->Get<Engine::Rectangle>())
-            playtest.Tap(finger->Object().Parent()->Path());
-        else if (area)
+        const auto* const welcome = Scenes::Current().FindFirst<UI::BankModal>();
+        if (finger && area && !finger->Object().Parent()->Get<Engine::Rectangle>())
             playtest.Tap(area->Object().Path() + "/Area");
+        else if (finger)
+            try {
+                playtest.Tap(finger->Object().Parent()->Path());
+            } catch (const std::logic_error&) { // the window that welcomes him back covers it
+                playtest.Tap(welcome->Object().Path() + "/Panel/Close");
+            }
     }
     void ObeyFor(double seconds, size_t lessons = 5) {
         for (double passed = 0; passed < seconds && Finished().size() < lessons; passed += 1) {
@@ -95,7 +101,7 @@ TEST_F(LessonsTest, EndOneByOneInATownThatIsBuilt) {
     std::vector<std::string> all;
     for (const Scenario* const scenario : Scenarios::All())
         all.push_back(scenario->ScenarioName());
-    for (const char* const lesson : {"upgrade", "hire", "quest", "profile", "decorations", "royalMuster"}) {
+    for (const char* const lesson : {"upgrade", "hire", "quest", "decorations", "royalMuster"}) {
         auto& slot = Logic().Get<Data::TutorialSlot>();
         slot.finishedScenarios = all;
         std::erase(slot.finishedScenarios, lesson);

@@ -12,6 +12,8 @@
 #include "engine/runtime/Scope.h"
 #include "engine/runtime/Settings.h"
 
+#include <algorithm>
+
 namespace Game::UI::Tutorial {
 
 using namespace Engine;
@@ -79,6 +81,11 @@ Task<> Scenario::PassAsync() {
         FullCleanUp();
         tutorial->OnFinished.RemoveListener(this, &Scenario::OnFinished);
         tutorial->Finish(handle, skipsCount);
+        // The first lessons leave the HUD to those who follow. Without anybody it is back now.
+        const auto follows = [this](const Scenario* each) { return each->previousScenario == this && each->tutorial; };
+        if (std::ranges::none_of(Scenarios::All(),
+                                 [&](const Scenario* each) { return follows(each) && each->IsStartable(); }))
+            ActivateWindows(true);
     }
     Log::Info(Format("Tutorial Scenario '{0}' is finished", ScenarioName()));
 }
