@@ -165,6 +165,8 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
 TEST_F(WindowsTest, ASiteBecomesARoomByItself) {
     Earn(1000);
     Tap("Place/Modules/Sector");
+    EXPECT_THAT(TextOf("ModuleConstructionModal(1)/Panel/Card/Gives/Benefit"),
+                testing::EndsWith("Income per hour +22"));
     Tap("ModuleConstructionModal(1)/Panel/Build");
     WaitForBuilder("Sector");
     playtest.Seconds(9);
@@ -173,6 +175,8 @@ TEST_F(WindowsTest, ASiteBecomesARoomByItself) {
     playtest.Seconds(2);
     EXPECT_TRUE(Module("Sector").IsOwned());
     EXPECT_FALSE(Find("ModuleConstructionModal(1)"));
+    playtest.Seconds(1);
+    EXPECT_EQ(TextOf("UIScope/Sites/Gain/Amount"), "+22 an hour");
 }
 
 TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {

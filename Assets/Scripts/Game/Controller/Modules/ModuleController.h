@@ -87,6 +87,8 @@ public:
     std::vector<IParam*> FindRequirements();
     // What the module and its parts are good for: the parameters that they better at one level or another.
     std::vector<Data::ParamId*> GetBenefits() const;
+    // How much of a parameter there is more as soon as the module is built, with what stands in it from the beginning.
+    double GetFirstGain(const Data::ParamId* id) const;
     // What it takes to build the module: its time, its price, and what else it takes from the location.
     std::vector<Data::ParamEffect> GetDemands() const;
     struct ParamPreview {

@@ -116,6 +116,12 @@ std::vector<ParamId*> ModuleController::GetBenefits() const {
     return benefits;
 }
 
+double ModuleController::GetFirstGain(const ParamId* id) const {
+    const std::vector<ParamEffect> given = GetEffectsSinceGradingAccumulated(1);
+    const auto found = std::ranges::find(given, id, &ParamEffect::param);
+    return found == given.end() || found->isMultiplier ? 0 : found->value;
+}
+
 std::vector<ParamEffect> ModuleController::GetDemands() const {
     const std::vector<ParamId*> benefits = GetBenefits();
     const Data::ParamEffects& before = info->GetGrade(*level).before;

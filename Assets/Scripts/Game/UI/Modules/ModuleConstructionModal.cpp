@@ -9,6 +9,7 @@
 #include "Game/UI/Modules/ModuleUI.h"
 #include "Game/UI/Params/ParamUI.h"
 #include "Game/View/Camera/CameraController.h"
+#include "Game/View/Looks/BuildShow.h"
 #include "Game/View/Modules/ConstructableModule.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Selectable.h"
@@ -33,7 +34,7 @@ void ModuleConstructionModal::OnStart() {
     if (moduleUI)
         moduleUI->SetView(*moduleView);
     for (const ParamId* const benefit : module.GetBenefits())
-        AddLine(*positivePlace).Show(*benefit);
+        AddLine(*positivePlace).ShowGain(*benefit, module.GetFirstGain(benefit));
     for (const ParamEffect& demand : module.GetDemands())
         if (!std::ranges::count(ignoreParams, demand.param))
             AddLine(*negativePlace).Show(*demand.param, std::abs(demand.value));
@@ -75,7 +76,7 @@ void ModuleConstructionModal::UpdateButtonInteractableUI() {
 }
 
 void ModuleConstructionModal::UpdateBuildDuration(float durationRemain) {
-    if (durationRemain < 0.5f) {
+    if (!ModuleController::IsUpgradingDuration(durationRemain)) {
         modal->Hide();
         return;
     }
@@ -115,8 +116,11 @@ void ModuleConstructionModal::Build() {
         modal->Hide(); // it is there at once
 }
 
+// Who sees the room come up gets the camera back when it stands.
 void ModuleConstructionModal::OnDestroy() {
-    cameraController->Release(moduleView->Object());
+    const auto* const show = moduleView->Object().Get<View::BuildShow>();
+    if (!show || !show->IsRunning())
+        cameraController->Release(moduleView->Object());
 }
 
 void ModuleConstructionModal::Describe(Engine::Description<ModuleConstructionModal>& d) {

@@ -1,4 +1,5 @@
 #include "Game/UI/Modules/ConstructionOverlay.h"
+#include "Game/UI/Modules/IncomeGains.h"
 #include "Game/UI/Modules/ModuleConstructionModal.h"
 #include "Game/UI/Modules/ModuleOverlays.h"
 #include "Game/UI/Modules/ModuleToggle.h"
@@ -13,7 +14,7 @@ using Engine::Class;
 
 void RegisterModules() {
     Class::Register<ModuleUpgradeModal, ModuleConstructionModal, ModuleToggle, ModuleUI, StaffLimitWarning,
-                    UpgradeModuleButton, ModuleOverlays, ConstructionOverlay>();
+                    UpgradeModuleButton, ModuleOverlays, ConstructionOverlay, IncomeGains>();
 }
 
 } // namespace Game::UI

@@ -53,6 +53,12 @@ void ParamUI::Show(const Data::ParamId& id, double value) {
                          : Engine::Format("{0}={1}", LocalizeParamId(id), value));
 }
 
+void ParamUI::ShowGain(const Data::ParamId& id, double gain) {
+    Show(id);
+    if (const ParamInfo* const info = paramsInfo->TryGet(&id))
+        Label().SetText(Label().GetText() + FormatChange(*info, 0, gain, false, true));
+}
+
 void ParamUI::Show(const Data::ParamId& id, double currentValue, double nextValue, bool multiplier,
                    std::optional<Engine::Color> baseColor, bool darkChangeColors) {
     if (baseColor)

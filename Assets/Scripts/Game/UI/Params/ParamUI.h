@@ -29,6 +29,8 @@ public:
     void Show(const Data::ParamId& id);
     void Show(const Data::ParamId& id, const std::string& text);
     void Show(const Data::ParamId& id, double value);
+    // "[icon] Comfort +20"; without a gain, only its name.
+    void ShowGain(const Data::ParamId& id, double gain);
     // "[icon] 100 +20", or with `multiplier` "[icon] 2 x1.5". The base colour is for the label as a whole; the dark
     // colours of the change are for light backgrounds.
     void Show(const Data::ParamId& id, double currentValue, double nextValue, bool multiplier,

@@ -67,6 +67,7 @@ void CameraController::SetTarget(SceneObject* newPositionTarget, SceneObject* ne
                                  std::optional<Vector2> screenCenter, float scaleRatio) {
     if (!std::exchange(hasTargets, true))
         AddState(Position());
+    targetsGiven++;
     positionTarget = newPositionTarget;
     scaleTarget = newScaleTarget;
     FollowTargetAsync(screenCenter.value_or(Vector2{0.5f, 0.5f}), scaleRatio, moving.Restart()).Forget();

@@ -35,6 +35,9 @@ public:
     bool HasTarget(const Engine::SceneObject& target) const {
         return positionTarget == &target || scaleTarget == &target;
     }
+    bool IsFollowing() const { return hasTargets; }
+    // Grows with every target, so that whoever gave the last one knows that it is still his.
+    int TargetsGiven() const { return targetsGiven; }
     // Lets go of the target and glides back to the state before it, or just forgets that state.
     void SetFree(bool restorePosition, bool restoreSize);
     void SetFree(bool restorePlacement) { SetFree(restorePlacement, restorePlacement); }
@@ -70,6 +73,7 @@ private:
     std::vector<State> previousStates;
     Engine::Ref<Engine::SceneObject> positionTarget, scaleTarget;
     bool hasTargets = false; // which may have left the scene
+    int targetsGiven = 0;
     Engine::CancellationSource moving{Lifetime()};
 };
 

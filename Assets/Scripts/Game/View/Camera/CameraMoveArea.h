@@ -13,6 +13,8 @@ class CameraMoveArea final : public Engine::Component, public Engine::PointerLis
 public:
     CameraMoveArea();
 
+    bool IsTouched() const { return !fingers.empty(); }
+
     // Also called for units, which pass on the touches that they don't need.
     void OnPointerDown(const Engine::Touch& touch) override;
     void OnDrag(const Engine::Touch& touch) override;

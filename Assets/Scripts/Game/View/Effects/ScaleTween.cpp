@@ -1,10 +1,9 @@
 #include "Game/View/Effects/ScaleTween.h"
 
-#include "engine/scene/ModelView.h"
+#include "Game/View/Effects/Stretch.h"
 
 namespace Game::View {
 
-using Engine::Matrix;
 using Engine::Vector3;
 
 void ScaleTween::OnCreate() {
@@ -30,16 +29,11 @@ void ScaleTween::ResetToZero() {
 }
 
 void ScaleTween::Draw(Vector3 scale) {
-    const Engine::Transform& place = Target().World();
     const Vector3 own = Target().LocalScale();
     const auto share = [](float wanted, float from) { return from != 0 ? wanted / from : 0; };
-    const Vector3 stretch{share(scale.x, own.x), share(scale.y, own.y), share(scale.z, own.z)};
-    const Engine::Quaternion back = place.rotation.Inverse();
-    const Matrix effect = scale == own ? Matrix()
-                                       : Matrix::Place(place.position, place.rotation, stretch) *
-                                             Matrix::Place(back * -place.position, back);
-    for (auto* const model : Target().GetAllInChildren<Engine::ModelView>(true))
-        model->effect = effect;
+    DrawStretched(Target(), scale == own
+                                ? Vector3{1, 1, 1}
+                                : Vector3{share(scale.x, own.x), share(scale.y, own.y), share(scale.z, own.z)});
 }
 
 void ScaleTween::Describe(Engine::Description<ScaleTween>& d) {

@@ -1,4 +1,5 @@
 #include "Game/View/Looks/BonusView.h"
+#include "Game/View/Looks/BuildShow.h"
 #include "Game/View/Looks/ModuleDecoratorParticleView.h"
 #include "Game/View/Looks/ModuleDecoratorView.h"
 #include "Game/View/Looks/ModuleLevelEffectView.h"
@@ -6,6 +7,7 @@
 #include "Game/View/Looks/ModuleLevelView.h"
 #include "Game/View/Looks/ModuleSpecializationLevelView.h"
 #include "Game/View/Looks/ModuleVacantView.h"
+#include "Game/View/Looks/SpotClearing.h"
 #include "engine/scene/Operations.h"
 
 namespace Game::View {
@@ -15,7 +17,9 @@ using Engine::Operations;
 
 void RegisterLooks() {
     Class::Register<ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView, ModuleDecoratorView,
-                    ModuleLevelParticleView, ModuleDecoratorParticleView, ModuleVacantView, BonusView>();
+                    ModuleLevelParticleView, ModuleDecoratorParticleView, ModuleVacantView, BonusView, BuildShow,
+                    SpotClearing>();
+    Operations::Register("Play", &BuildShow::Play);
     Operations::Register("BuyParticlePlay", &ModuleLevelParticleView::BuyParticlePlay);
     Operations::Register("UpgradeParticlePlay", &ModuleLevelParticleView::UpgradeParticlePlay);
 }

@@ -4,6 +4,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Modules/ModulesInfo.h"
+#include "Game/View/Looks/SpotClearing.h"
 #include "Game/View/VisualScripting/VisualScriptingEvents.h"
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
@@ -45,7 +46,7 @@ void ConstructableModule::ShowSite(bool isPending) {
     if (isPending && !constructionView && constructionTemplate)
         constructionView = &constructionTemplate.Make(Object());
     else if (!isPending && constructionView)
-        std::exchange(constructionView, nullptr)->Destroy();
+        SpotClearing::Clear(*std::exchange(constructionView, nullptr));
 }
 
 // Below two units it is 1; the second one counts for both.

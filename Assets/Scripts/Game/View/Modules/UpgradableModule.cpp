@@ -3,6 +3,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Modules/ModuleInfo.h"
+#include "Game/View/Looks/SpotClearing.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/scene/Collider.h"
 
@@ -68,10 +69,10 @@ void UpgradableModule::OnRelatedModule() {
 }
 
 void UpgradableModule::OnUpgradeDuration(float remaining) {
-    if (remaining > 0)
-        ShowSpot(vacantView, vacantTemplate, false);
-    else if (view->Module().Level() <= 0)
+    if (remaining <= 0 && view->Module().Level() <= 0)
         ShowSpot(vacantView, vacantTemplate, true);
+    else if (remaining > 0 && vacantView)
+        std::exchange(vacantView, nullptr)->Destroy(); // the site takes its place at once
 }
 
 void UpgradableModule::OnLevel() {
@@ -89,7 +90,7 @@ void UpgradableModule::ShowSpot(Engine::Ref<Engine::SceneObject>& spot, const En
     if (isShown)
         spot = &look.Make(Object());
     else
-        std::exchange(spot, nullptr)->Destroy();
+        SpotClearing::Clear(*std::exchange(spot, nullptr));
 }
 
 void UpgradableModule::SetTappable(bool isTappable) {

@@ -1,0 +1,64 @@
+#include "Game/UI/Modules/IncomeGains.h"
+
+#include "Core/UI/Layout/WorldAnchor.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/Params/ParamsInfo.h"
+#include "Game/UI/Params/ParamsUITargetProvider.h"
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Looks/BuildShow.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "engine/scene/Tween.h"
+#include "packages/localization/LocalizeText.h"
+
+namespace Game::UI {
+
+using namespace Engine;
+
+void IncomeGains::OnStart() {
+    for (View::ModuleView* const room : locationView->ModuleViews())
+        if (auto* const show = room->Object().Get<View::BuildShow>())
+            show->OnStood.AddListener(this, [this, room] { ShowAsync(room).Forget(); });
+}
+
+Task<> IncomeGains::ShowAsync(View::ModuleView* room) {
+    constexpr double Rise = 0.25, Stay = 0.65, Flight = 0.4;
+    constexpr float OverWalls = 1.2f;
+    const double gain = room->Module().GetFirstGain(income);
+    if (gain <= 0)
+        co_return;
+
+    const Ref<Rectangle> label = &gainPrefab.Make(Object()).GetOrAdd<Rectangle>();
+    const std::string amount = room->Module().ParamsInfo().TryGet(income)->FormatValue(gain);
+    label->Object().Find("Amount")->Get<Korvane::Localization::LocalizeText>()->SetArgument(0, "+" + amount);
+    const Bounds floor = room->LocalBounds();
+    auto* const anchor = label->Object().Get<Core::WorldAnchor>();
+    anchor->anchorOffset = floor.center + Vector3{-floor.extents.x, OverWalls, -floor.extents.z};
+    anchor->SetAnchor(&room->Object());
+    label->Object().SetLocalScale({0, 0, 1});
+    Tween::Scale(label->Object(), {1, 1, 1}, Rise).SetEase(Ease::OutBack);
+    co_await Delay(Stay);
+
+    const Ref<Rectangle> target = targetProvider->GetTarget(income->Name());
+    if (label && target) {
+        anchor->SetAnchor(nullptr);
+        Tween::Scale(label->Object(), {0.6f, 0.6f, 1}, Flight).SetEase(Ease::InQuad);
+        const Vector2 there = target->ToScreen() * (target->Size() * 0.5f);
+        Tween flight = Tween::To(label.Get(), &Rectangle::ScreenPosition, &Rectangle::SetScreenPosition, there, Flight);
+        flight.SetEase(Ease::InQuad);
+        co_await flight.Finish();
+    }
+    if (label)
+        label->Object().Destroy();
+    if (target)
+        Tween::Punch(&target->Object(), &SceneObject::LocalScale, &SceneObject::SetLocalScale, {0.25f, 0.25f, 0}, 0.3,
+                     4);
+}
+
+void IncomeGains::Describe(Description<IncomeGains>& d) {
+    d.Bases<Component>();
+    d.Authored<&IncomeGains::gainPrefab, &IncomeGains::income>();
+    d.Injected(&IncomeGains::locationView);
+    d.Injected(&IncomeGains::targetProvider);
+}
+
+} // namespace Game::UI

@@ -1,0 +1,25 @@
+// Lets a spot go when something was built on it: its signs are gone at once, what lies about ducks away, and the ground
+// stays until the new floor covers it.
+#pragma once
+
+#include "engine/scene/References.h"
+
+namespace Game::View {
+
+class SpotClearing final : public Engine::Component {
+public:
+    static constexpr float Seconds = 0.42f;
+
+    // Takes a spot away: like this if it knows how, or else at once.
+    static void Clear(Engine::SceneObject& spot);
+
+    // "ground": paths of the models that stay longest.
+    static void Describe(Engine::Description<SpotClearing>& d);
+
+private:
+    void Clear();
+
+    std::vector<Engine::Ref<Engine::SceneObject>> ground;
+};
+
+} // namespace Game::View
