@@ -189,6 +189,7 @@ or List/Row[2], the third Row below List:
   tap PATH                   a finger comes down on it and leaves
   tapat X Y                  the same at that place of the screen, from the top left
   drag PATH DX DY            moves the finger by so many units; the screen is 540 wide
+  dragat X Y DX DY           the same from that place of the screen
   scroll PATH N              turns the wheel over it
   key NAME, type TEXT        back, space, enter, a ...
   show [PATH]                the tree below: names, places, texts, what can be pressed
@@ -299,7 +300,15 @@ void Playtest::TapPixel(Vector2 pixel) {
 }
 
 void Playtest::Drag(std::string_view path, Vector2 way) {
-    const Vector2 from = Aim(ObjectAt(path)), pixels = way * Interface::Current().PixelsPerUnit();
+    DragPixel(Aim(ObjectAt(path)), way);
+}
+
+void Playtest::DragAt(Vector2 place, Vector2 way) {
+    DragPixel(place * Interface::Current().PixelsPerUnit(), way);
+}
+
+void Playtest::DragPixel(Vector2 from, Vector2 way) {
+    const Vector2 pixels = way * Interface::Current().PixelsPerUnit();
     auto& input = Program::Part<Input>();
     input.Feed({PointerEvent::Kind::Down, 0, from, {}});
     for (int i = 1; i <= DragFrames; i++) {
@@ -447,6 +456,10 @@ Json Playtest::Do(std::string_view command) {
     } else if (verb == "drag") {
         const float y = float(NumberOf(TakeLast(rest))), x = float(NumberOf(TakeLast(rest)));
         Drag(rest, {x, y});
+    } else if (verb == "dragat") {
+        const float wayY = float(NumberOf(TakeLast(rest))), wayX = float(NumberOf(TakeLast(rest)));
+        const float y = float(NumberOf(TakeLast(rest))), x = float(NumberOf(rest));
+        DragAt({x, y}, {wayX, wayY});
     } else if (verb == "scroll") {
         const float turns = float(NumberOf(TakeLast(rest)));
         Scroll(rest, turns);

@@ -45,6 +45,7 @@ public:
     // The same at a point of the screen, whatever is there.
     void TapAt(Engine::Vector2 place);
     void Drag(std::string_view path, Engine::Vector2 way);
+    void DragAt(Engine::Vector2 place, Engine::Vector2 way);
     void Scroll(std::string_view path, float turns);
     void Press(Engine::Key key);
     void Type(std::string_view text);
@@ -76,6 +77,7 @@ private:
     // Where a finger has to come down, in pixels. Throws when that is off the screen or covered by something else.
     Engine::Vector2 Aim(Engine::SceneObject& object) const;
     void TapPixel(Engine::Vector2 pixel);
+    void DragPixel(Engine::Vector2 from, Engine::Vector2 way);
 
     Engine::ProgramOptions options;
     std::optional<App::Game> game;
