@@ -101,7 +101,8 @@ TEST_F(LessonsTest, EndOneByOneInATownThatIsBuilt) {
     std::vector<std::string> all;
     for (const Scenario* const scenario : Scenarios::All())
         all.push_back(scenario->ScenarioName());
-    for (const char* const lesson : {"upgrade", "hire", "quest", "decorations", "royalMuster"}) {
+    // First the one about heroes, as long as none is there.
+    for (const char* const lesson : {"profile", "upgrade", "hire", "quest", "decorations", "royalMuster"}) {
         auto& slot = Logic().Get<Data::TutorialSlot>();
         slot.finishedScenarios = all;
         std::erase(slot.finishedScenarios, lesson);

@@ -36,12 +36,15 @@ void Profile::CleanUp() {
     PointingScenario::CleanUp();
 }
 
+// The legend of the lesson before may have gone home, and everybody else too.
+Task<> Profile::WaitForStartAsync() {
+    co_await Until([this] { return FindUnit() != nullptr; });
+}
+
 Task<> Profile::ExecuteAsync() {
     HUD()->Object().SetActive(true);
     DisableOnHUD(hudDisablePaths);
     const Ref<UnitView> unit = FindUnit();
-    if (!unit)
-        throw std::runtime_error("Nobody is there who has a character");
     co_await NextFrame(Phase::Update, 3);
     camera->SetTarget(&unit->Object(), {}, std::numbers::pi_v<float>);
     co_await Speach(IntRange(0, 0), 0.1);
