@@ -126,6 +126,13 @@ TEST_F(QuestsTest, AboutStaffLeadToWhereItIsHired) {
     EXPECT_TRUE(Scenes::Current().FindObject("UnitsStaffModal(1)"));
 }
 
+TEST_F(QuestsTest, AboutTalentsLeadToTheInventors) {
+    Begin(Titles + "City\tMain\ttrue\tTalents\t\t\t1\tHard\t5\n");
+    playtest->Tap("HUDModal(0)/Goals/Quests/quest_talents/Running");
+    playtest->Seconds(2);
+    EXPECT_TRUE(Scenes::Current().FindObject("ModuleConstructionModal(1)"));
+}
+
 TEST_F(QuestsTest, LeadToTheModuleThatTheyAreAbout) {
     Begin();
     const std::string strip = "HUDModal(0)/Goals/Quests/";

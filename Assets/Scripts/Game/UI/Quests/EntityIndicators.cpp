@@ -119,6 +119,7 @@ void RegisterIndicators() {
     IndicatorFactory::Register<Data::UnitsEntityInfo, UnitsEntityIndicator>();
     IndicatorFactory::Register<Data::ModuleEntityInfo, ModuleEntityIndicator>();
     IndicatorFactory::Register<Data::ModuleEntityResearchInfo, ModuleResearchEntityIndicator>();
+    IndicatorFactory::Register<Data::TalentsEntityInfo, ModuleResearchEntityIndicator>();
 }
 
 } // namespace Game::UI
