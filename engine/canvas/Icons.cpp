@@ -1,5 +1,8 @@
 #include "engine/canvas/Icons.h"
 
+#include "engine/canvas/ModelStamp.h"
+#include "engine/scene/ModelLibrary.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -76,6 +79,8 @@ int Icons::TakeFrom(std::string_view& text) {
 
 Stamp Icons::Draw(int icon, int size) const {
     const Icon& drawn = icons[size_t(icon)];
+    if (drawn.sequence.starts_with('@'))
+        return DrawModel(ModelLibrary::Current().Build(ModelNode::Using(drawn.sequence.substr(1))), size);
     constexpr float plainSize = 120, plainGrowth = 5;
     if (CanBeTinted(icon)) {
         const auto& glyphs = plain->Shape(std::string_view(drawn.sequence).substr(1));

@@ -1,5 +1,5 @@
-// The icons of the game, by name. They are colour glyphs of the emoji font; where that isn't installed, each becomes a
-// coloured disc with the first letter of its name.
+// The icons of the game, by name. Things that stand in the scene are drawn from their models, all others are colour
+// glyphs of the emoji font; where that isn't installed, each becomes a coloured disc with the first letter of its name.
 #pragma once
 
 #include "engine/canvas/Font.h"
@@ -18,7 +18,7 @@ class Icons {
 public:
     // The coloured font may be none; the plain one draws white signs, which can be tinted, and the letters on discs.
     void SetFonts(std::shared_ptr<const Typeface> newColored, std::shared_ptr<const Font> newPlain);
-    // What the icon is drawn from: characters of the emoji font, or, after "=", of the plain one.
+    // What the icon is drawn from: characters of the emoji font, after "=" of the plain one, or after "@" a model.
     void Name(const std::string& name, std::string sequence);
     // The colour of its disc, for those that players must never mix up.
     void SetDisc(const std::string& name, Color color);

@@ -25,6 +25,13 @@ struct Mistakes {
     void Search() {
         content.Write("Scenes/Main.json", R"({"name": "Main"})");
         const App::Game game({.saveFolder = player.Path(), .contentFolders = {content.Path()}});
+        for (const auto& [name, sequence] : Icons().Members())
+            if (const std::string model = sequence.AsText(); model.starts_with('@'))
+                try {
+                    ModelLibrary::Current().Build(ModelNode::Using(model.substr(1)));
+                } catch (const std::exception& mistake) {
+                    found.push_back("Icons.json." + name + ": " + mistake.what());
+                }
         for (const char* const folder : {"Scenes", "Templates"})
             for (const std::string& file : Content::List(folder, ".json"))
                 try {
@@ -33,6 +40,11 @@ struct Mistakes {
                     if (!IsUnfilledPart(mistake.what()))
                         found.push_back(mistake.what());
                 }
+    }
+
+    static const Json& Icons() {
+        static const Json file = Content::ReadJson("Resources/Interface/Icons.json");
+        return *file.Find("icons");
     }
 
     static void Make(const std::string& file) {
@@ -54,9 +66,8 @@ struct Mistakes {
             LoadValue(node, *model, loader);
             ModelLibrary::Current().Share(node);
         }
-        static const Json icons = Content::ReadJson("Resources/Interface/Icons.json");
         const Json* const icon = object.Find("icon");
-        if (icon && icon->AsText() != "" && !icons.Find("icons")->Find(icon->AsText()))
+        if (icon && icon->AsText() != "" && !Icons().Find(icon->AsText()))
             throw std::runtime_error("There is no icon \"" + icon->AsText() + "\".");
         if (const Json* const kids = object.Find("kids"))
             for (const Json& kid : kids->Items())
