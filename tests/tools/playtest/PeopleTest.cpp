@@ -269,7 +269,7 @@ TEST_F(PeopleTest, WhoLeavesAtThatMomentShowsNothingMore) {
 
 TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
     const std::string cooks = "UnitsStaffModal(1)/Panel/List/Rows/Chef/",
-                      clerks = "UnitsStaffModal(1)/Panel/List/Rows/Clerk/";
+                      clerks = "UnitsStaffModal(1)/Panel/List/Rows/Clerk/", team = "UnitsStaffModal(1)/Panel/Sum/Team";
     const std::string crowns = "HUDModal(0)/Money/Soft/Value", income = "HUDModal(0)/Money/Income/Rate";
     const auto numberOf = [](const std::string& path) { return std::stoi(TextOf(path)); };
     const int crownsBefore = numberOf(crowns), incomeBefore = numberOf(income);
@@ -278,6 +278,7 @@ TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
     EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "1/4");
     Tap(cooks + "Hire");
     EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "2/4");
+    EXPECT_EQ(TextOf(team), "5/16");
     EXPECT_EQ(numberOf(crowns), crownsBefore - 80);
     EXPECT_EQ(numberOf(income), incomeBefore - 2);
 
@@ -295,6 +296,7 @@ TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
     for (int i = 0; i < 2; i++)
         Tap(clerks + "Fire");
     EXPECT_EQ(TextOf(clerks + "Texts/Line/Chip/Count"), "0/2");
+    EXPECT_EQ(TextOf(team), "4/16");
     EXPECT_EQ(TextOf(clerks + "Hire/Price"), " 50");
     EXPECT_TRUE(Find(clerks + "Texts/Wanted")->IsActive());
     auto& root = Logic<Controller::RootModuleController>();

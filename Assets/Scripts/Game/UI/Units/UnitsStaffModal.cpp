@@ -35,8 +35,11 @@ void UnitsStaffModal::OnStart() {
         listedMaximum += CapacityOf(*info);
     }
     UpdateSalary();
-    if (Controller::IParam* const staffCount = groups->TryGetCountPersistent(staffGroup); staffCount && staffCountUI)
-        staffCount->Watch(this, &UnitsStaffModal::UpdateCount);
+    if (staffCountUI) {
+        units->OnUnitAdded.AddListener(this, &UnitsStaffModal::UpdateCount);
+        units->OnUnitRemoved.AddListener(this, &UnitsStaffModal::UpdateCount);
+        UpdateCount();
+    }
     Engine::Interface::Current().LayOut();
     float& height = unitsScrollRect->Area().preferred.y;
     height = std::min(height, unitsPlace->Size().y);
