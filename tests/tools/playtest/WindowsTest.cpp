@@ -393,6 +393,8 @@ TEST_F(WindowsTest, RestedHeroesOpenTheNextPlace) {
     EXPECT_FALSE(Find(places + "harbor/Open")->Get<Engine::Button>()->IsInteractable());
     EXPECT_FALSE(Find(places + "city/Requirement")->IsActive());
     EXPECT_TRUE(Find(places + "city/Here")->IsActive());
+    EXPECT_EQ(playtest.Read(places + "harbor/Characters/Icon", "Icon.icon").AsText(), "anchor")
+        << "a sailor lives there";
     EXPECT_FALSE(isSeen());
     exits->Set(25);
     playtest.Seconds(0.5);

@@ -10,9 +10,13 @@
 namespace Game::UI {
 
 void LocationsModal::OnStart() {
-    for (const auto& info : locations->Info().All())
-        if (info->isListed)
-            locationPrefab.Make(*locationsPlace, container).Get<LocationCard>()->Follow(info);
+    for (const auto& info : locations->Info().All()) {
+        if (!info->isListed)
+            continue;
+        Engine::Scope card(container);
+        card.Instance(info);
+        locationPrefab.Make(*locationsPlace, &card).Get<LocationCard>()->Follow(info);
+    }
     const auto exitsCountParams = unitsGroup->GetExitsCountParamIds(true);
     if (!exitsCountParams.empty())
         exits.Watch(exitsCountParams[0], locations->OwnedLocations(), this, &LocationsModal::UpdateExitsCount);
