@@ -41,6 +41,7 @@ void RegisterSchedule();
 void RegisterSettings();
 void RegisterShop();
 void RegisterSkins();
+void RegisterSpecializations();
 void RegisterStatistics();
 void RegisterTutorial();
 void RegisterUnits();
@@ -76,6 +77,7 @@ void RegisterClasses() {
     RegisterSettings();
     RegisterShop();
     RegisterSkins();
+    RegisterSpecializations();
     RegisterStatistics();
     RegisterTutorial();
     RegisterUnits();

@@ -3,6 +3,7 @@
 #include "Core/Trade/MoneyKinds.h"
 #include "Game/Data/Bonuses/Bonus.h"
 #include "Game/Data/Check/Rules.h"
+#include "Game/Data/Ids/SpecializationId.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Research/ResearchIds.h"
 #include "engine/runtime/Content.h"
@@ -46,6 +47,11 @@ static void CheckTexts(Engine::Complaints& complaints) {
     checkAll(ChestsIds::All(), false);
     checkAll(ResearchGroups::All(), true);
     checkAll(TalentIds::All(), true);
+    for (const SpecializationId* const id : SpecializationIds::All())
+        if (id != SpecializationIds::None()) {
+            CheckText(complaints, id->ToLocalizationId(), id->ToString());
+            CheckText(complaints, id->ToLocalizationDescriptionId(), id->ToString());
+        }
     for (const ModuleId* const module : ModuleIds::All()) {
         CheckText(complaints, module->ToLocalizationId(), module->ToString());
         if (module != ModuleIds::Root())

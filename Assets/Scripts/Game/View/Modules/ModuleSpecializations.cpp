@@ -7,8 +7,12 @@
 
 namespace Game::View {
 
+View::ModuleView* ModuleSpecializations::ModuleView() const {
+    return Object().Get<View::ModuleView>();
+}
+
 void ModuleSpecializations::OnStart() {
-    Object().Get<ModuleView>()->Module().specialization.Watch(this, &ModuleSpecializations::Specialize);
+    ModuleView()->Module().specialization.Watch(this, &ModuleSpecializations::Specialize);
 }
 
 void ModuleSpecializations::Specialize(Data::SpecializationId* chosen) {

@@ -15,11 +15,13 @@ class ModuleView;
 
 class ModuleSpecializations final : public Engine::Component, public ICustomModuleMechanic {
 public:
-    const std::vector<Engine::Ref<ModuleView>>& Views() const { return views; }
+    // What is devoted: the module on the same object.
+    View::ModuleView* ModuleView() const;
+    const std::vector<Engine::Ref<View::ModuleView>>& Views() const { return views; }
     // None while nothing is chosen.
-    ModuleView* CurrentSpecialization() const { return currentSpecialization.Get(); }
+    View::ModuleView* CurrentSpecialization() const { return currentSpecialization.Get(); }
     // A module that has to be there before the player can choose; may be none.
-    ModuleView* BlockingModule() const { return blockingModule.Get(); }
+    View::ModuleView* BlockingModule() const { return blockingModule.Get(); }
 
     // "views": paths of the specializations' modules; "nonSpecializedViews": paths of what is seen while nothing is
     // chosen; "blockingModule": a path.
@@ -32,8 +34,8 @@ private:
     void Specialize(Data::SpecializationId* chosen);
 
     std::vector<Engine::Ref<Engine::SceneObject>> nonSpecializedViews;
-    std::vector<Engine::Ref<ModuleView>> views;
-    Engine::Ref<ModuleView> blockingModule, currentSpecialization;
+    std::vector<Engine::Ref<View::ModuleView>> views;
+    Engine::Ref<View::ModuleView> blockingModule, currentSpecialization;
 };
 
 } // namespace Game::View
