@@ -3,14 +3,17 @@
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Data/Ids/SpecializationId.h"
 #include "Game/Data/Quests/EntityInfos.h"
 #include "Game/Data/Quests/ParamGoalInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
 #include "Game/UI/Quests/IEntityIndicator.h"
+#include "Game/UI/Specializations/SpecializationModal.h"
 #include "Game/UI/Units/UnitsStaffModal.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
+#include "Game/View/Modules/ModuleSpecializations.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "engine/runtime/Format.h"
@@ -41,9 +44,9 @@ private:
 
 class ModuleEntityIndicator final : public ModuleIndicator {
 public:
-    ModuleEntityIndicator(View::LocationView& location, View::CameraController& camera, Data::ModuleEntityInfo& info,
-                          ParamGoalInfo& goal)
-        : ModuleIndicator(location, camera), info(info), goal(goal) {}
+    ModuleEntityIndicator(View::LocationView& location, View::CameraController& camera, Core::ModalsController& modals,
+                          Data::ModuleEntityInfo& info, ParamGoalInfo& goal)
+        : ModuleIndicator(location, camera), modals(modals), info(info), goal(goal) {}
 
     void Show() override {
         for (const Data::ModuleId* const id : info.ModuleIds()) {
@@ -67,14 +70,24 @@ private:
     void Show(ModuleView& view) {
         ModuleView* const parent = view.Parent();
         const bool isPart = parent && view.Submodules().empty() && parent->Object().Get<View::UpgradableModule>();
-        if (isPart && parent->Module().Level() > 0)
-            return Open(view, *parent, view.Id(), view.Module().Level());
+        if (isPart && parent->Module().Level() > 0) {
+            Open(view, *parent, view.Id(), view.Module().Level());
+            return OfferSpecialization(view, *parent);
+        }
         ModuleView* first = &view;
         while (first->Parent() && first->Parent()->Module().Level() <= 0)
             first = first->Parent();
         Open(*first, *first);
     }
 
+    void OfferSpecialization(const ModuleView& view, const ModuleView& room) {
+        const auto* const specialization = Data::SpecializationIds::TryGetOf(view.Id());
+        auto* const specializations = room.Object().Get<View::ModuleSpecializations>();
+        if (specialization && specializations)
+            modals.Show<SpecializationModal>(specializations)->Select(specialization);
+    }
+
+    Core::ModalsController& modals;
     const Data::ModuleEntityInfo& info;
     const ParamGoalInfo& goal;
 };
