@@ -4,9 +4,13 @@
 #include "engine/runtime/Program.h"
 #include "packages/helpers/Utils/Const.h"
 
+#include <algorithm>
+
 namespace Core {
 
 using namespace Engine;
+
+constexpr float Fade = 2; // seconds in which music ends
 
 void AudioController::OnStart() {
     const auto glide = [this] { UpdateMixer(Korvane::Helpers::Const::GoldenInv); };
@@ -14,12 +18,11 @@ void AudioController::OnStart() {
     IsMusicEnabled.OnChanged.AddListener(this, glide);
     UpdateMixer(0);
     for (GlobalSound& sound : globalSounds)
-        Repeat(sound).Forget();
+        Repeat(sound, sound.group == Bus::Music ? music.Token() : Lifetime()).Forget();
 }
 
-Task<> AudioController::Repeat(GlobalSound& sound) {
+Task<> AudioController::Repeat(GlobalSound& sound, CancellationToken) {
     constexpr double Rounds = 3, Rest = 60;
-    constexpr float Fade = 2;
     Audio& audio = Program::Part<Audio>();
     do {
         sound.voice = audio.Play(sound.clip, {.bus = sound.group, .volume = sound.initialVolume, .loop = true});
@@ -29,6 +32,20 @@ Task<> AudioController::Repeat(GlobalSound& sound) {
         audio.Mixer().Stop(sound.voice, Fade);
         co_await Delay(Rest, Clock::Unscaled);
     } while (true);
+}
+
+void AudioController::PlayMusic(Sound* piece) {
+    const auto sound = std::ranges::find(globalSounds, Bus::Music, &GlobalSound::group);
+    if (sound == globalSounds.end() || sound->clip == piece)
+        return;
+    sound->clip = piece;
+    Program::Part<Audio>().Mixer().Stop(sound->voice, Fade);
+    BeginAfterFade(*sound, music.Restart()).Forget();
+}
+
+Task<> AudioController::BeginAfterFade(GlobalSound& sound, CancellationToken) {
+    co_await Delay(Fade, Clock::Unscaled);
+    co_await Repeat(sound, CancellationToken());
 }
 
 void AudioController::OnDestroy() {

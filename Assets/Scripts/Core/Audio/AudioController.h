@@ -18,6 +18,8 @@ public:
 
     // Does nothing without a clip.
     void PlaySound(const Engine::Sound* clip);
+    // From now on this piece is the music. The one before fades out first.
+    void PlayMusic(Engine::Sound* piece);
 
     static void Describe(Engine::Description<AudioController>& d);
 
@@ -34,10 +36,12 @@ private:
         Engine::Mixer::Voice voice = 0;
         static void Describe(Engine::Description<GlobalSound>& d);
     };
-    Engine::Task<> Repeat(GlobalSound& sound);
+    Engine::Task<> Repeat(GlobalSound& sound, Engine::CancellationToken);
+    Engine::Task<> BeginAfterFade(GlobalSound& sound, Engine::CancellationToken);
     void UpdateMixer(float seconds);
 
     std::vector<GlobalSound> globalSounds;
+    Engine::CancellationSource music{Lifetime()};
 };
 
 } // namespace Core

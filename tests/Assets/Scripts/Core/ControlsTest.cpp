@@ -263,5 +263,27 @@ TEST_F(CoreControlsTest, SoundsFollowThePlayersSwitchesAndPresence) {
     EXPECT_TRUE(isSilent());
 }
 
+TEST_F(CoreControlsTest, OnePieceOfMusicGivesWayToTheNext) {
+    Program::Part<Audio>().Listen();
+    SceneObject& object = Make(R"({"AudioController": {"globalSounds": [{"clip": "Sounds/MusicDay"}]}})");
+    Mixer& mixer = Program::Part<Audio>().Mixer();
+    const auto loudness = [&](double seconds) {
+        std::vector<float> samples(size_t(seconds * Mixer::Rate) * 2);
+        mixer.Mix(samples.data(), samples.size() / 2);
+        return std::ranges::max(samples);
+    };
+    Wait(0.02);
+    Assets::Load<Sound>("Sounds/MusicDay")->Samples()->Wait();
+    EXPECT_GT(loudness(2), 0);
+    AudioController& audio = *object.Get<AudioController>();
+    audio.PlayMusic(Assets::Load<Sound>("Sounds/Coin").get());
+    Wait(1.9);
+    loudness(2.1);
+    EXPECT_EQ(loudness(1), 0) << "the old piece has faded, the new one waits for that";
+    Wait(0.2);
+    Assets::Load<Sound>("Sounds/Coin")->Samples()->Wait();
+    EXPECT_GT(loudness(1), 0);
+}
+
 } // namespace
 } // namespace Core

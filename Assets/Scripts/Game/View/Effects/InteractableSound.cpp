@@ -5,6 +5,7 @@
 #include "engine/device/Audio.h"
 #include "engine/device/Sound.h"
 #include "engine/runtime/Program.h"
+#include "packages/helpers/Extensions/ExtensionsList.h"
 
 namespace Game::View {
 
@@ -17,7 +18,9 @@ void InteractableSound::OnStart() {
 void InteractableSound::Play(bool isActive) {
     auto& audio = Engine::Program::Part<Engine::Audio>();
     audio.Mixer().Stop(voice);
-    voice = isActive ? audio.Play(clip, {.volume = Loudness(), .loop = true}) : 0;
+    voice = isActive && !clips.empty()
+                ? audio.Play(Korvane::Helpers::GetRandom(clips), {.volume = Loudness(), .loop = true})
+                : 0;
 }
 
 void InteractableSound::OnFrame() {
@@ -31,7 +34,7 @@ float InteractableSound::Loudness() const {
 
 void InteractableSound::Describe(Engine::Description<InteractableSound>& d) {
     d.Bases<Component>();
-    d.Authored<&InteractableSound::clip>();
+    d.Authored<&InteractableSound::clips>();
 }
 
 } // namespace Game::View

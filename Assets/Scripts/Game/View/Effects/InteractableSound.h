@@ -15,7 +15,7 @@ class IAction;
 
 class InteractableSound final : public Engine::Component {
 public:
-    // "clip": a sound.
+    // "clips": each time one of them is heard.
     static void Describe(Engine::Description<InteractableSound>& d);
 
 protected:
@@ -27,7 +27,7 @@ private:
     void Play(bool isActive);
     float Loudness() const;
 
-    Engine::Sound* clip = nullptr;
+    std::vector<Engine::Sound*> clips;
     Engine::Mixer::Voice voice = 0;
 };
 

@@ -2,6 +2,7 @@
 #include "Game/View/Locations/FocusedApplicationPersistenceListener.h"
 #include "Game/View/Locations/LocationCheck.h"
 #include "Game/View/Locations/LocationLoader.h"
+#include "Game/View/Locations/LocationMusic.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Locations/LocationViewScope.h"
 
@@ -10,8 +11,8 @@ namespace Game::View {
 using Engine::Class;
 
 void RegisterLocations() {
-    Class::Register<LocationCheck, LocationLoader, DayLight, DayLightInfo, FocusedApplicationPersistenceListener, LocationViewScope,
-                    LocationView>();
+    Class::Register<LocationCheck, LocationLoader, DayLight, DayLightInfo, LocationMusic,
+                    FocusedApplicationPersistenceListener, LocationViewScope, LocationView>();
 }
 
 } // namespace Game::View

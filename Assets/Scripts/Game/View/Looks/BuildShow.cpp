@@ -7,6 +7,9 @@
 #include "Game/View/Looks/SpotClearing.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/device/Audio.h"
+#include "engine/device/Sound.h"
+#include "engine/runtime/Program.h"
 #include "engine/scene/ModelView.h"
 
 #include <algorithm>
@@ -57,6 +60,7 @@ void BuildShow::Play() {
     RaiseDust();
     DrawAt(0);
     TakeCamera();
+    Program::Part<Audio>().Play(sound);
     Tween::KillAll(this);
     Tween::Run(this, Stands, [this](float share) { DrawAt(share * Stands); })
         .SetEase(Ease::Linear)
@@ -142,6 +146,7 @@ void BuildShow::Stand() {
     for (const Puff& puff : std::exchange(dust, {}))
         if (puff.view)
             puff.view->Object().Destroy();
+    Program::Part<Audio>().Play(applause);
     OnStood();
 }
 
@@ -171,7 +176,7 @@ bool BuildShow::HasCamera() const {
 
 void BuildShow::Describe(Description<BuildShow>& d) {
     d.Bases<Component>();
-    d.Authored<&BuildShow::floor, &BuildShow::walls>();
+    d.Authored<&BuildShow::floor, &BuildShow::walls, &BuildShow::sound, &BuildShow::applause>();
     d.Injected(&BuildShow::camera, false);
     d.Injected(&BuildShow::modals, false);
 }

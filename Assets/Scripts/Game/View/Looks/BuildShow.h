@@ -12,7 +12,8 @@ class ModalsController;
 }
 namespace Engine {
 class ModelView;
-}
+class Sound;
+} // namespace Engine
 
 namespace Game::View {
 
@@ -27,8 +28,8 @@ public:
     void Play();
     bool IsRunning() const { return running.IsRunning(); }
 
-    // "floor"; "walls": in the order in which they rise. What stands beside them, or in the module itself, is
-    // furniture.
+    // "sound" of the work, and "applause" when it stands, may be left out. "floor"; "walls": in the order in which they
+    // rise. What stands beside them, or in the module itself, is furniture.
     static void Describe(Engine::Description<BuildShow>& d);
 
 protected:
@@ -53,6 +54,8 @@ private:
 
     Engine::Ref<Engine::SceneObject> floor;
     std::vector<Engine::Ref<Engine::SceneObject>> walls;
+    Engine::Sound* sound = nullptr;
+    Engine::Sound* applause = nullptr;
     CameraController* camera = nullptr;       // injected
     Core::ModalsController* modals = nullptr; // injected
 
