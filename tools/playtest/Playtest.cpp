@@ -71,6 +71,20 @@ SceneObject* FindBelow(SceneObject& top, std::string_view path) {
     return nullptr;
 }
 
+// The path that leads back to it.
+std::string PathTo(const SceneObject& object) {
+    if (!object.Parent())
+        return "";
+    const std::string above = PathTo(*object.Parent());
+    int others = 0;
+    for (const SceneObject* const child : object.Parent()->Children())
+        if (child == &object)
+            break;
+        else if (child->name == object.name)
+            others++;
+    return (above.empty() ? "" : above + "/") + object.name + (others ? "[" + std::to_string(others) + "]" : "");
+}
+
 // The path may begin with the scene's name, as the tree does.
 SceneObject* Find(std::string_view path) {
     for (const auto& scene : Scenes::Current().Open())
@@ -392,7 +406,7 @@ Json Playtest::Lesson() {
     if (const auto* const speech = Scenes::Current().FindFirst<TutorialSpeechModal>())
         told.push_back({"says", speech->Message()});
     if (const auto* const finger = Scenes::Current().FindFirst<Finger>())
-        told.push_back({"pointsAt", finger->Object().Parent()->Path()});
+        told.push_back({"pointsAt", PathTo(*finger->Object().Parent())});
     told.push_back({"timeScale", game->Loop().timeScale});
     return told;
 }

@@ -53,8 +53,10 @@ struct LessonsTest : testing::Test {
             playtest.Tap(area->Object().Path() + "/Area");
         else if (finger)
             try {
-                playtest.Tap(finger->Object().Parent()->Path());
+                playtest.Tap(playtest.Lesson()["pointsAt"].AsText());
             } catch (const std::logic_error&) { // the window that welcomes him back covers it
+                if (!welcome)
+                    throw;
                 playtest.Tap(welcome->Object().Path() + "/Panel/Close");
             }
     }
@@ -102,7 +104,7 @@ TEST_F(LessonsTest, EndOneByOneInATownThatIsBuilt) {
     for (const Scenario* const scenario : Scenarios::All())
         all.push_back(scenario->ScenarioName());
     // First the one about heroes, as long as none is there.
-    for (const char* const lesson : {"profile", "upgrade", "hire", "quest", "decorations", "royalMuster"}) {
+    for (const char* const lesson : {"profile", "upgrade", "hire", "quest", "research", "decorations", "royalMuster"}) {
         auto& slot = Logic().Get<Data::TutorialSlot>();
         slot.finishedScenarios = all;
         std::erase(slot.finishedScenarios, lesson);

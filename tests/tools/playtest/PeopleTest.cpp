@@ -317,7 +317,6 @@ TEST_F(PeopleTest, WhoIsNeededCantBeDismissed) {
     auto& research = Logic<Controller::ResearchController>();
     const Data::IResearchInfo& any = *research.Info().AllResearchInfo().front();
     research.StartResearch(any, Engine::TimeSpan(1, 0, 0));
-    Come("Researcher");
     Tap("HUDModal(0)/Dock/Staff");
     const std::string rows = "UnitsStaffModal(1)/Panel/List/Rows/";
     const auto isLocked = [&](const std::string& kind) {

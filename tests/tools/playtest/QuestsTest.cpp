@@ -134,7 +134,8 @@ TEST_F(QuestsTest, AboutTalentsLeadToTheInventors) {
 }
 
 TEST_F(QuestsTest, LeadToTheModuleThatTheyAreAbout) {
-    Begin();
+    Begin(Titles + "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=1\t2\tSoft\t20\n"
+                   "City\tMain\tfalse\tModule\tBathroom\tLevel;CountGreaterOrEqual=1\t1\tSoft\t30\n");
     const std::string strip = "HUDModal(0)/Goals/Quests/";
     playtest->Tap(strip + "quest_bed_level@CountGreaterOrEqual1/Running");
     playtest->Seconds(2);

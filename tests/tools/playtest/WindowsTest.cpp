@@ -96,12 +96,11 @@ protected:
         Module(module).FinishUpgrade();
         CloseCelebrations(playtest);
     }
-    static void Hire(const char* unit) {
-        Scenes::Current()
+    static Game::Controller::UnitsController& Units() {
+        return Scenes::Current()
             .FindFirst<Game::Controller::LocationScope>()
             ->Container()
-            .Get<Game::Controller::UnitsController>()
-            .Add(Game::Data::UnitIds::TryGet(unit), true);
+            .Get<Game::Controller::UnitsController>();
     }
     static double Crowns() { return *City().RootModule().TryGetParam(Game::Data::ParamIds::MoneySoft()); }
     static double Gems() { return Logic<Core::TradeSlot>().GetMoney("Hard"); }
@@ -240,11 +239,12 @@ TEST_F(WindowsTest, InventorsAddAreas) {
     const std::string card = "ResearchAreaModal(2)/Panel/Cards/Area/";
     EXPECT_FALSE(Find(dock)->IsActive()) << "there is no place for inventors";
     Own("EngineeringBureau");
+    Units().Remove(Game::Data::UnitIds::TryGet("Researcher"));
     Tap(dock);
     Tap(areas);
     EXPECT_TRUE(Find(areas + "/Nobody")->IsActive());
     EXPECT_FALSE(Find("ResearchAreaModal(2)")) << "nobody is there to invent anything";
-    Hire("Researcher");
+    Units().Add(Game::Data::UnitIds::TryGet("Researcher"), true);
     Tap(areas);
     EXPECT_EQ(TextOf(card + "Needs/Modules"), " Bandage Ward");
     Tap(card + "Start");
@@ -285,7 +285,6 @@ TEST_F(WindowsTest, NewsAreCelebratedOneAfterTheOther) {
     }
     EXPECT_TRUE(Find(hud)->IsActive());
 
-    Hire("Researcher");
     Tap(hud + "/Dock/Research");
     Tap("ResearchModal(1)/Panel/Cards/Group");
     Tap("ResearchAreaModal(2)/Panel/Cards/Area/Start");
@@ -304,7 +303,6 @@ TEST_F(WindowsTest, NewsAreCelebratedOneAfterTheOther) {
 TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
     const std::string window = "TalentsResearchModal(2)/Panel/", pillows = window + "Tree/Pillows/Talent/";
     Own("EngineeringBureau");
-    Hire("Researcher");
     Earn(2e6);
     const auto income = [] { return City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration")); };
     constexpr double Salaries = 10; // which don't grow
@@ -521,7 +519,7 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
     const std::vector<SystemLanguage> languages = Localizator::Languages(); // those of the game that ends
     EXPECT_GE(languages.size(), 4u);
     Own("EngineeringBureau");
-    Hire("Researcher");
+    Units().Add(Game::Data::UnitIds::TryGet("Researcher"), true);
     for (const SystemLanguage language : languages) {
         Localizator::SetLanguage(language);
         for (const auto& [module, window] : {std::pair("Rooms/Room", "ModuleUpgradeModal(1)"),

@@ -13,6 +13,7 @@
 #include "Game/UI/Tutorial/Profile.h"
 #include "Game/UI/Tutorial/Quest.h"
 #include "Game/UI/Tutorial/Registration.h"
+#include "Game/UI/Tutorial/Research.h"
 #include "Game/UI/Tutorial/RoyalMuster.h"
 #include "Game/UI/Tutorial/Speaker.h"
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
@@ -27,7 +28,7 @@ using Engine::Operations;
 void RegisterTutorial() {
     Class::Register<TutorialSpeechModal, Speaker, Finger, AreaModal, CutsceneModal>();
     Class::Register<Scenarios, Scenario, PointingScenario, ModuleScenario>();
-    Class::Register<Decorations, RoyalMuster, GardenEvent, Tutorial::Merge>();
+    Class::Register<Decorations, Tutorial::Research, RoyalMuster, GardenEvent, Tutorial::Merge>();
     Class::Register<Registration, Build, Upgrade, Hire, Tutorial::Quest, GuestSpecial, Profile, Inspection,
                     BattleDuring, BattleWinGuests>();
     Operations::Register("Next", &TutorialSpeechModal::Next);

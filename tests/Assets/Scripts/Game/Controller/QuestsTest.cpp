@@ -77,17 +77,19 @@ TEST_F(Quests, ComeOneAfterTheOther) {
         std::erase_if(texts, [](const std::string& text) { return text.starts_with("-"); });
         return texts;
     };
-    EXPECT_THAT(main(), ElementsAre("0 1/2"));
-    EXPECT_THAT(Find(0)->Entity().LocalizationArguments(), ElementsAre("Feather Bed", "2", "1", "1"));
+    EXPECT_THAT(main(), ElementsAre("0 1/3"));
+    EXPECT_THAT(Find(0)->Entity().LocalizationArguments(), ElementsAre("Feather Bed", "3", "1", "1"));
     City().Module("Bathroom").Upgrade();
     City().Module("Bathroom").FinishUpgrade();
-    EXPECT_THAT(main(), ElementsAre("0 1/2"));
-    City().Module("Bed", 1).Upgrade();
-    City().Module("Bed", 1).FinishUpgrade();
-    EXPECT_THAT(main(), ElementsAre("0 2/2!", "1 1/1!", "2 0/1")) << "what is done already is done at once";
+    EXPECT_THAT(main(), ElementsAre("0 1/3"));
+    for (const char* const place : {"Bed", "Room"}) { // a room brings a bed
+        City().Module(place, 1).Upgrade();
+        City().Module(place, 1).FinishUpgrade();
+    }
+    EXPECT_THAT(main(), ElementsAre("0 3/3!", "1 1/1!", "2 0/1")) << "what is done already is done at once";
 
     Restart();
-    EXPECT_THAT(main(), ElementsAre("0 2/2!", "1 1/1!", "2 0/1"));
+    EXPECT_THAT(main(), ElementsAre("0 3/3!", "1 1/1!", "2 0/1"));
     QuestController& first = *Find(0);
     Controller().OnQuestArchived.AddListener(&Controller(), [&](QuestController* quest) {
         archived.push_back(quest->Index());

@@ -1,0 +1,53 @@
+// "research": the inventors' loft stands, and the first small idea is free.
+#pragma once
+
+#include "Game/Data/Research/ResearchIds.h"
+#include "Game/UI/Tutorial/ModuleScenario.h"
+
+namespace Game::Controller {
+class ResearchController;
+class UnitsController;
+} // namespace Game::Controller
+namespace Game::Data {
+class ParamsInfo;
+}
+namespace Game::UI {
+class ResearchCard;
+class ResearchModal;
+class TalentsResearchModal;
+} // namespace Game::UI
+
+namespace Game::UI::Tutorial {
+
+class Research final : public ModuleScenario {
+public:
+    std::string ScenarioName() const override { return "research"; }
+
+    // "targetUnitId": who researches; "freeTalent": the one that the tree of talents opens with; "researchParamId":
+    // formats how long that takes.
+    static void Describe(Engine::Description<Research>& d);
+
+protected:
+    Engine::Task<> WaitForStartAsync() override;
+    Engine::Task<> ExecuteAsync() override;
+
+private:
+    // As many as come with the loft.
+    void AddResearchers() const;
+    Engine::Task<> ShowAreasAsync(ResearchCard& areas);
+    Engine::Task<> ShowTalentsAsync(ResearchCard& talents);
+    Engine::Task<> LearnAsync(Engine::Ref<TalentsResearchModal> tree) const;
+
+    Data::UnitId* targetUnitId = nullptr;
+    Data::TalentId* freeTalent = nullptr;
+    Data::ParamId* researchParamId = nullptr;
+    Data::ResearchGroup *areasGroup = nullptr, *talentsGroup = nullptr;
+    std::string hudResearchButtonPath;
+    Korvane::Helpers::IntRange thirdMesseges, fourthMesseges;
+    // Injected.
+    Controller::ResearchController* research = nullptr;
+    Controller::UnitsController* units = nullptr;
+    const Data::ParamsInfo* paramsInfo = nullptr;
+};
+
+} // namespace Game::UI::Tutorial
