@@ -4,7 +4,9 @@
 #include "Core/Modals/ModalsController.h"
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/Quests/DailyQuestsModal.h"
 #include "Game/UI/UIScope.h"
@@ -77,6 +79,21 @@ TEST_F(QuestsTest, PayOneAfterTheOtherTheOldestFirst) {
     playtest->Restart();
     playtest->Seconds(8);
     EXPECT_EQ(Earned(), 115);
+}
+
+TEST_F(QuestsTest, ArePaidBeforeANewRoomIsCelebrated) {
+    Begin(DoneQuests);
+    Claim();
+    auto& location = *Logic().Get<Game::Controller::LocationsController>().CurrentLocation().Value();
+    auto& laundry = *location.TryGet({Game::Data::ModuleIds::TryGet("Laundry"), 0});
+    laundry.Upgrade();
+    laundry.FinishUpgrade();
+    for (const double earned : {5, 15, 115}) {
+        EXPECT_FALSE(Scenes::Current().FindFirst<Game::UI::NewModal>()) << earned;
+        Collect();
+        EXPECT_EQ(Earned(), earned);
+    }
+    EXPECT_TRUE(Scenes::Current().FindFirst<Game::UI::NewModal>());
 }
 
 TEST_F(QuestsTest, PayOnceWhateverEndsTheWindow) {

@@ -55,8 +55,15 @@ void CongratulationUI::Add(const CongratulationInfoBase& kind, Core::ModalArgume
 }
 
 void CongratulationUI::ShowNext() {
-    if (queue.empty() || shown || isBankExpected || !IsHudFree())
-        return;
+    if (!queue.empty())
+        ShowNextAsync(opening.Restart()).Forget();
+}
+
+// Whoever has closed a window may open another one at once, as the rewards of quests do.
+Engine::Task<> CongratulationUI::ShowNextAsync(Engine::CancellationToken) {
+    co_await Engine::NextFrame();
+    if (shown || isBankExpected || !IsHudFree())
+        co_return;
     const Waiting next = std::move(queue.front());
     queue.erase(queue.begin());
     shown = &modals->Show(next.kind->modalInfo, next.arguments);

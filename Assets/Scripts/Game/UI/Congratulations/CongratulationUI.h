@@ -67,6 +67,7 @@ private:
     void OnBankReward(const Controller::BankReward& reward);
     void Add(const CongratulationInfoBase& kind, Core::ModalArguments arguments);
     void ShowNext();
+    Engine::Task<> ShowNextAsync(Engine::CancellationToken);
     bool IsHudFree() const;
 
     CongratulationModule congratulationModule;
@@ -81,6 +82,7 @@ private:
     std::vector<Waiting> queue;
     bool isBankExpected = false; // its window has yet to open
     Core::CanvasModal* shown = nullptr;
+    Engine::CancellationSource opening{Lifetime()};
 };
 
 } // namespace Game::UI
