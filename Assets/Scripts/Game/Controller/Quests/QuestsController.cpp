@@ -16,6 +16,8 @@ namespace Game::Controller {
 using Data::QuestType;
 using Engine::TimeSpan;
 
+static const TimeSpan OneDay(24, 0, 0);
+
 QuestsController::QuestsController(Data::QuestsInfo& info, Data::QuestsRecord& saved, LocationController& location,
                                    Core::TimeController& time, Engine::Scope& scope)
     : Controller(info, saved), location(location), time(time), scope(scope) {}
@@ -104,7 +106,8 @@ void QuestsController::ActivateNextMain() {
 }
 
 void QuestsController::ActivateDailyQuests() {
-    if (Slot().nextDailies == Engine::DateTime())
+    // More than a day away: the clock was ahead when it was set.
+    if (Slot().nextDailies == Engine::DateTime() || Slot().nextDailies.Value() - time.Now() > OneDay)
         UpdateDailyDate();
     if (time.Now() >= Slot().nextDailies) {
         UpdateDailyDate();
@@ -117,7 +120,7 @@ void QuestsController::ActivateDailyQuests() {
 }
 
 void QuestsController::UpdateDailyDate() {
-    Slot().nextDailies.Set(time.Now().Date() + TimeSpan(24, 0, 0));
+    Slot().nextDailies.Set(time.Now().Date() + OneDay);
 }
 
 void QuestsController::ResetDailyQuests() {

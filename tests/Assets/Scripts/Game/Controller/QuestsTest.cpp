@@ -138,6 +138,15 @@ TEST_F(Quests, ComeBackEveryDay) {
     EXPECT_EQ(activated, 5) << "each once";
 }
 
+TEST_F(Quests, ComeBackTheNextDayThoughTheClockWasAYearAhead) {
+    Begin();
+    Controller().Archive(*Find(-1));
+    Restart(TimeSpan(-365 * 24, 0, 0));
+    EXPECT_FALSE(Find(-1)) << "no second time on that day";
+    Restart(TimeSpan(24, 0, 0));
+    EXPECT_TRUE(Find(-1));
+}
+
 TEST_F(Quests, CountWhatIsNewWhenTheyAreRelative) {
     Begin({"City\tDaily\ttrue\tAds\tRewarded\t\t2", "City\tDaily\ttrue\tCurrency\tSoft\tMoneySoft\t100",
            "City\tDaily\ttrue\tUnits\tGuests\tGuestsExits\t5", "City\tDaily\tfalse\tUnits\tGuests\tGuestsExits\t5",
