@@ -11,6 +11,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Log.h"
 #include "engine/scene/Scene.h"
+#include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/FreeFood.h"
@@ -22,6 +23,7 @@ using namespace Game;
 using Data::SpecializationIds;
 using Engine::SceneObject;
 using Engine::Scenes;
+namespace Localizator = Korvane::Localization::Localizator;
 
 namespace {
 
@@ -155,4 +157,19 @@ TEST_F(Specializations, TheWardCallsWhileThereIsSomethingToDecideOrToPay) {
     City().RootModule().TryGetParam(Data::ParamIds::MoneySoft())->Set(9);
     playtest.Seconds(1);
     EXPECT_EQ(isCalling(), std::pair(false, false)) << "the next level costs 10";
+}
+
+TEST_F(Specializations, EveryTextStaysInItsPlaceInEveryLanguage) {
+    OpenWard();
+    Tap(Ward);
+    Tap(Choice + "Cards/Steam");
+    Tap(Choice + "Upgrade");
+    Tap(Choice + "Cards/Herb");
+    Tap(Choice + "Reset");
+    for (const auto language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        playtest.Frames(2);
+        for (const char* const window : {"WardModal(1)", "SpecializationModal(2)", "SpecializationResetModal(3)"})
+            ExpectTextsInPlace(window);
+    }
 }
