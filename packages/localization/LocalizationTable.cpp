@@ -6,6 +6,7 @@
 #include "packages/localization/Localizator.h"
 
 #include <algorithm>
+#include <unordered_set>
 
 namespace Korvane::Localization {
 
@@ -46,11 +47,14 @@ void LocalizationTable::OnData(Helpers::TableReader& table) {
         return;
     }
     std::vector<Row> newRows;
+    std::unordered_set<std::string> keys;
     while (table.Next()) {
         Row row{std::string(table.Cell(0)), {}};
         std::ranges::transform(columns, std::back_inserter(row.values), read);
         if (IsBlank(row.key) || std::ranges::all_of(row.values, IsBlank))
             continue;
+        if (!keys.insert(Fold(row.key)).second)
+            table.Complain("'{0}' is there twice", row.key);
         for (size_t i = 0; i < columns.size(); ++i)
             if (IsBlank(row.values[i]))
                 table.Complain(columns[i], "'{0}' has no translation", row.key);

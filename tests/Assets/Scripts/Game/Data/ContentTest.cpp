@@ -60,6 +60,7 @@ TEST(Content, MistakesAreFound) {
              Case{texts, "\nquest_login\t", "\nquest_logout\t", "no text for 'quest_login"},
              Case{texts, "\nharbor\t", "\nhaven\t", "no text for 'harbor'"},
              Case{texts, "\tGehen\t", "\t\t", "column 4 (German): 'quit_leave' has no translation"},
+             Case{texts, "\nquit_stay\t", "\nQuit_Leave\t", "'Quit_Leave' is there twice"},
              Case{texts, "\tGerman", "\tDeutsch", "column 4 (Deutsch): Nothing reads this column"},
          }) {
         std::ifstream file(ProjectPath("Assets") / each.file, std::ios::binary);
