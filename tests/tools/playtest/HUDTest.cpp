@@ -70,7 +70,7 @@ TEST_F(HUDTest, CountsDownToTheDoctorsRound) {
     playtest.Seconds(6);
     constexpr float Screen = 540;
     const auto placeOf = [](const std::string& name) {
-        return Window(("HUDModal(0)/Earnings/" + name).c_str())->Get<Engine::Rectangle>()->ScreenBounds();
+        return Window(("HUDModal(0)/" + name).c_str())->Get<Engine::Rectangle>()->ScreenBounds();
     };
     const auto clock = [&] { return placeOf("Clocks/Doctor/Panel"); };
     const auto skipTo = [&](int hour, int minute) {
@@ -81,16 +81,15 @@ TEST_F(HUDTest, CountsDownToTheDoctorsRound) {
         schedule.Skip(Engine::TimeSpan(hour, minute, 0) - schedule.CurrentTime().Value().TimeOfDay());
         playtest.Seconds(2);
     };
-    const float gear = placeOf("Settings").y;
+    const float gear = placeOf("Earnings/Settings").y;
     skipTo(17, 50);
     EXPECT_GE(clock().x, Screen);
     skipTo(18, 30);
     EXPECT_LE(clock().Max().x, Screen);
-    EXPECT_THAT(TextOf("HUDModal(0)/Earnings/Clocks/Doctor/Panel/Time"), testing::StartsWith("01:2"));
-    EXPECT_GT(placeOf("Settings").y, clock().Max().y);
+    EXPECT_THAT(TextOf("HUDModal(0)/Clocks/Doctor/Panel/Time"), testing::StartsWith("01:2"));
+    EXPECT_EQ(placeOf("Earnings/Settings").y, gear) << "no button may slip away from a finger";
     skipTo(19, 59);
     EXPECT_GE(clock().x, Screen) << "he is here";
-    EXPECT_EQ(placeOf("Settings").y, gear);
 }
 
 TEST_F(HUDTest, ShowsWhatIsBeingInvented) {

@@ -33,7 +33,7 @@ namespace {
 
 const std::string Arena = "FightingArenaModal(1)/Panel/", Outcome = "BattleOutcomeModal(1)/Panel/",
                   Quarter = "QuarterModal(1)/Panel/", Muster = "MusterModal(1)/Panel/",
-                  MusterStrip = "HUDModal(0)/Earnings/Clocks/MusterBonus/Panel/";
+                  MusterStrip = "HUDModal(0)/Clocks/MusterBonus/Panel/";
 
 class SpecialRooms : public testing::Test {
 protected:
