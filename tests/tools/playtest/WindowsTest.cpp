@@ -3,6 +3,7 @@
 
 #include "Core/Extensions/DoubleExtensions.h"
 #include "Core/Modals/ModalsController.h"
+#include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/Bonuses/BonusesController.h"
@@ -434,6 +435,14 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     EXPECT_EQ(Gems(), gems - 30);
     EXPECT_NEAR(Crowns(), before + 180 * income, 1);
     EXPECT_FALSE(Find("BankModal(1)"));
+
+    Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneyHard>(30));
+    ComeBack(5);
+    before = Crowns();
+    playtest.Tap(panel + "Gain/Choices/Triple");
+    ComeBack(0); // while the window still goes
+    EXPECT_EQ(Gems(), gems - 30);
+    EXPECT_NEAR(Crowns(), before + 180 * income, 1);
 }
 
 TEST_F(WindowsTest, PlotsSayWhatCanBeBuiltThere) {

@@ -140,12 +140,14 @@ void BankModal::SetMultiplier(float newMultiplier) {
     multiplier = newMultiplier;
     if (multipliedLabel && multiplier != 0) {
         multipliedLabel->SetArgument(0, Format("x{0:F0}", multiplier));
+        Apply();
         modal->Hide();
         return;
     }
     if (multipliedLabel)
         multipliedLabel->SetID(continueGame);
     SetReward(bank->Reward());
+    Apply();
 }
 
 void BankModal::CloseUnpaid() {
@@ -153,12 +155,14 @@ void BankModal::CloseUnpaid() {
     modal->HideInstant();
 }
 
+// When the window has gone, or at once when the player has paid for more: the game may end before that.
 void BankModal::Apply() {
     if (!bank)
         return; // the game ends
     const BankReward reward = bank->Reward();
     if (!reward.absence.isVerified)
         return;
+    modal->OnHidden.RemoveListeners(this);
     bank->Reward().OnChanged.RemoveListeners(this);
     for (const auto& part : reward.money) {
         if (rewardUIEffects && !rewardUIEffects->Object().IsDestroyed())
