@@ -204,6 +204,8 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     tap(window + "Track/Small");
     tap("QuestChestModal(2)/Panel/Open");
     EXPECT_EQ(Earned(), 5);
+    tap(window + "Track/Large"); // with something to wear
+    ExpectTextsInPlace("QuestChestModal(2)");
 
     playtest->Restart();
     open();

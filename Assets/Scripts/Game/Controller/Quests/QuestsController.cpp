@@ -72,9 +72,11 @@ void QuestsController::Activate(const Quest& quest, int index) {
 std::shared_ptr<QuestController> QuestsController::Make(const Quest& quest, int index) {
     if (auto* const goal = dynamic_cast<Data::ParamGoalInfo*>(quest->GoalInfo().get()))
         goal->Init(scope.Get<Data::ParamsInfo>());
-    for (const auto& reward : Core::Enumerate(quest->RewardInfo()))
+    for (const auto& reward : Core::Enumerate(quest->RewardInfo())) {
+        scope.Inject(*reward);
         if (const auto* const money = dynamic_cast<const Core::MoneyRewardInfo*>(reward.get()))
             money->Money()->Inject(scope);
+    }
 
     Engine::Scope child(&scope);
     child.Instance(quest->EntityInfo());

@@ -7,6 +7,7 @@
 #include "Game/UI/Rewards/RewardUIEffects.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
+#include "engine/runtime/Scope.h"
 #include "packages/localization/LocalizeText.h"
 
 namespace Game::UI {
@@ -15,8 +16,11 @@ void QuestChestModal::OnStart() {
     title->SetID(chest->id->ToLocalizationId());
     chest->closed.Make(*icon);
     std::string summary;
-    for (const auto& reward : chest->rewardsInfo)
-        summary += (summary.empty() ? "" : " ") + reward->GetSummary();
+    for (const auto& reward : chest->rewardsInfo) {
+        container->Inject(*reward);
+        const std::string amount = reward->GetSummary();
+        summary += (summary.empty() ? "" : "   ") + (amount.empty() ? reward->GetTitle() : amount);
+    }
     rewardLabel->SetText(summary);
     button->OnClick.AddListener(this, &QuestChestModal::Open);
 }
@@ -37,6 +41,7 @@ void QuestChestModal::Describe(Engine::Description<QuestChestModal>& d) {
     d.Bases<Component>();
     d.Authored<&QuestChestModal::title, &QuestChestModal::icon, &QuestChestModal::rewardLabel,
                &QuestChestModal::button>();
+    d.Injected(&QuestChestModal::container);
     d.Injected(&QuestChestModal::quests);
     d.Injected(&QuestChestModal::rewards);
     d.Injected(&QuestChestModal::effects);

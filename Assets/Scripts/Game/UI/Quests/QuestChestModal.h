@@ -9,6 +9,7 @@ class RewardsController;
 } // namespace Core
 namespace Engine {
 class Button;
+class Scope;
 class Text;
 } // namespace Engine
 namespace Game::Controller {
@@ -40,6 +41,7 @@ private:
     Engine::Ref<Engine::Text> rewardLabel;
     Engine::Ref<Engine::Button> button;
     // Injected.
+    Engine::Scope* container = nullptr;
     Controller::QuestsController* quests = nullptr;
     Core::RewardsController* rewards = nullptr;
     RewardUIEffects* effects = nullptr;

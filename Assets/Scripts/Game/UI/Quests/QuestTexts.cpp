@@ -34,7 +34,7 @@ std::string GlyphOf(const std::string& reward) {
         else if (!isInTag && reward[i] >= '0' && reward[i] <= '9')
             return reward.substr(0, i);
     }
-    return reward;
+    return reward.substr(0, reward.rfind('>') + 1);
 }
 
 } // namespace Game::UI

@@ -171,6 +171,19 @@ TEST_F(Quests, CountWhatIsNewWhenTheyAreRelative) {
     EXPECT_TRUE(Find(-1)->IsComplete()) << "who needs no films has seen enough";
 }
 
+TEST_F(Quests, GiveClothesThatThePlayerHasNotFound) {
+    content.Write("Tables/quests.tsv", Titles + std::string("City\tMain\tfalse\tLogin\t\t\t1\tSkin\t-1\n"
+                                                            "City\tMain\tfalse\tLogin\t\t\t1\tComplex\tSkin=-1\n"));
+    Restart();
+    ASSERT_TRUE(Find(0) && Find(1));
+    Core::IRewardController& reward = Find(0)->Reward();
+    const std::string first = reward.Info().GetTitle();
+    EXPECT_NE(first, "");
+    EXPECT_EQ(Find(1)->Reward().Info().GetTitle(), first);
+    reward.Deliver();
+    EXPECT_NE(Find(1)->Reward().Info().GetTitle(), first) << "each is found once";
+}
+
 TEST_F(Quests, OfTalentsGoOnAfterARestart) {
     Begin({"City\tMain\ttrue\tTalents\t\t\t15", "City\tMain\ttrue\tTalents\t\t\t1"});
     EXPECT_THAT(Active(), ElementsAre("0 0/15"));
