@@ -12,9 +12,13 @@
 namespace Game::Controller {
 
 using Data::ParamId;
+using Engine::TimeSpan;
 
 // Nobody falls below this by himself.
 constexpr float MinimalParamValue = 5;
+
+// A need that reaches no threshold meanwhile is worked out after so much of the game's time.
+constexpr TimeSpan LongestUpdate(0, 1, 0);
 
 NecessitiesController::NecessitiesController(Data::NecessitiesInfo& info, LocationController& location,
                                              ScheduleController& schedule, UnitsController& units,
@@ -63,6 +67,8 @@ void NecessitiesController::AddUnit(UnitController* unit) {
     if (record->Necessities().IsEmpty())
         return;
     unitNecessities[unit] = record;
+    LookSoon();
+    record->OnNeedChanged.AddListener(this, &NecessitiesController::LookSoon);
     record->OnCritical.AddListener(this, [=, this](ParamId* id, bool is) { SetCritical(id, *unit, is); });
     record->OnFatal.AddListener(this, [=, this](ParamId* id, bool is) {
         if (is)
@@ -84,6 +90,7 @@ void NecessitiesController::RemoveUnit(UnitController* unit) {
     unitNecessities.Remove(unit);
     record->OnCritical.RemoveListeners(this);
     record->OnFatal.RemoveListeners(this);
+    record->OnNeedChanged.RemoveListeners(this);
     for (ParamId* const id : std::vector(record->CriticalIds()))
         SetCritical(id, *unit, false);
 }
@@ -92,6 +99,7 @@ void NecessitiesController::TrackUnitInGroup(UnitController* unit, bool track) {
     for (const auto& [group, necessity] : groupNecessities)
         if (unit->Info().IsWithin(*group))
             track ? necessity->AddUnit(*unit) : necessity->RemoveUnit(*unit);
+    LookSoon();
     OnTrackedUnitInGroup(unit, track);
 }
 
@@ -150,31 +158,64 @@ void NecessitiesController::RemoveFatalUnit(const UnitController& unit) {
 void NecessitiesController::AddEffect(const std::string& sourceName, const Data::ParamEffect& effect) {
     if (Necessity* const necessity = necessities.Find(effect.param))
         necessity->generator.AddEffect(sourceName, effect);
+    UpdateAllSoon();
 }
 
 void NecessitiesController::RemoveEffect(const std::string& sourceName, const Data::ParamEffect& effect) {
     if (Necessity* const necessity = necessities.Find(effect.param))
         necessity->generator.RemoveEffect(sourceName, effect);
+    UpdateAllSoon();
+}
+
+void NecessitiesController::UpdateAllSoon() {
+    for (const auto& [unit, record] : unitNecessities)
+        record->SetNextUpdate({});
+    LookSoon();
+}
+
+// What one step of the clock changes is too little to be seen. So most steps only count the time until somebody's needs
+// are due.
+void NecessitiesController::UpdateNecessities(TimeSpan delta) {
+    if (!location.IsActive())
+        return;
+    sinceUpdate += delta;
+    if (sinceUpdate < untilUpdate)
+        return;
+    const TimeSpan passed = std::exchange(sinceUpdate, {});
+    untilUpdate = LongestUpdate;
+    std::vector<std::shared_ptr<UnitNecessity>> due;
+    for (const auto& [unit, record] : unitNecessities)
+        if (record->Pass(passed))
+            due.push_back(record);
+        else
+            untilUpdate = std::min(untilUpdate, record->TimeLeft());
+    for (const auto& record : due)
+        UpdateUnit(*record);
+    for (const auto& [group, necessity] : groupNecessities)
+        necessity->Update();
 }
 
 // Whoever hears of a need may send units away.
-void NecessitiesController::UpdateNecessities(Engine::TimeSpan delta) {
-    if (!location.IsActive())
-        return;
-    const double periods = double(delta.Ticks()) / double(Info().GenerationPeriod().Ticks());
-    const auto all = units.All();
-    for (const Engine::Ref<UnitController>& unit : std::vector<Engine::Ref<UnitController>>(all.begin(), all.end()))
-        for (const auto& [id, necessity] : necessities) {
-            IParam* const param = unit && units.IsPersisted(*unit) ? unit->TryGetParam(id) : nullptr;
-            if (!param)
-                continue;
-            const float next = float(*param + necessity.generator * periods);
-            param->Set(double(std::max(std::clamp(next, Info().range.min, Info().range.max), MinimalParamValue)));
-        }
-    for (const auto& [unit, record] : unitNecessities)
-        record->Update();
-    for (const auto& [group, necessity] : groupNecessities)
-        necessity->Update();
+void NecessitiesController::UpdateUnit(UnitNecessity& record) {
+    const double periods = double(record.TakeTime().Ticks()) / double(Info().GenerationPeriod().Ticks());
+    double next = double(LongestUpdate.Ticks()) / double(Info().GenerationPeriod().Ticks());
+    for (const auto& [necessity, param] : record.Necessities()) {
+        if (!unitNecessities.Contains(&record.Unit()))
+            return;
+        const Necessity* const known = necessities.Find(necessity->param);
+        if (!known || !units.IsPersisted(record.Unit()))
+            continue;
+        const double generation = known->generator;
+        const float level = std::max(
+            std::clamp(float(*param + generation * periods), Info().range.min, Info().range.max), MinimalParamValue);
+        param->Set(double(level));
+        for (const float threshold : {necessity->thresholdCritical, necessity->thresholdFatal})
+            if (const double reached = double(threshold - level) / generation; reached > 0)
+                next = std::min(next, reached);
+    }
+    record.Update();
+    record.SetNextUpdate(TimeSpan(int64_t(next * double(Info().GenerationPeriod().Ticks()))));
+    untilUpdate = std::min(untilUpdate, record.TimeLeft());
 }
 
 } // namespace Game::Controller

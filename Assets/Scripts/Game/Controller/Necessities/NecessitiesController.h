@@ -7,9 +7,6 @@
 #include "Game/Controller/Necessities/UnitsNecessity.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 
-namespace Engine {
-class TimeSpan;
-}
 namespace Game::Data {
 class UnitsGroup;
 struct ParamEffect;
@@ -73,6 +70,9 @@ private:
     void SetCritical(Data::ParamId* id, UnitController& unit, bool isCritical);
     void SetFatal(Data::ParamId* id, UnitController& unit);
     void UpdateNecessities(Engine::TimeSpan delta);
+    void UpdateUnit(UnitNecessity& record);
+    void UpdateAllSoon();
+    void LookSoon() { untilUpdate = {}; }
 
     const LocationController& location;
     UnitsController& units;
@@ -80,6 +80,7 @@ private:
     Engine::OrderedMap<const UnitController*, std::shared_ptr<UnitNecessity>> unitNecessities;
     Engine::OrderedMap<const Data::UnitsGroup*, std::shared_ptr<UnitsNecessity>> groupNecessities;
     std::vector<Engine::Ref<UnitController>> fatalUnits;
+    Engine::TimeSpan sinceUpdate, untilUpdate;
 };
 
 } // namespace Game::Controller

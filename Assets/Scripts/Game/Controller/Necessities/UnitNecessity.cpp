@@ -33,6 +33,8 @@ UnitNecessity::UnitNecessity(const Data::NecessitiesInfo& info, UnitController& 
 }
 
 void UnitNecessity::Classify(const Data::NecessityInfo& necessity, double level) {
+    SetNextUpdate({});
+    OnNeedChanged();
     const bool isCritical = level <= double(necessity.thresholdCritical);
     const bool isFatal = level <= double(necessity.thresholdFatal);
     const bool isCriticalNew = SetListed(criticalIds, necessity.param, isCritical);

@@ -1,6 +1,7 @@
 // What one unit needs: its food, its rest. Knows which needs are pressing, and on which the unit breaks down.
 #pragma once
 
+#include "engine/runtime/DateTime.h"
 #include "engine/runtime/OrderedMap.h"
 #include "packages/helpers/Reactive/ReactiveValue.h"
 
@@ -25,7 +26,7 @@ public:
     UnitNecessity(const Data::NecessitiesInfo& info, UnitController& unit);
 
     UnitController& Unit() const { return unit; }
-    // The mean of all its needs, as it was at the last tick of the location's clock.
+    // The mean of all its needs, as it was when they were last worked out.
     Korvane::Helpers::IReadOnlyReactive<float>& Value() { return value; }
     const Engine::OrderedMap<Necessity, IParam*>& Necessities() const { return necessities; }
 
@@ -36,8 +37,16 @@ public:
     bool IsCritical(const Data::ParamId* id) const;
     bool IsFatal(const Data::ParamId* id) const;
     Engine::Event<Data::ParamId*, bool> OnCritical, OnFatal;
+    Engine::Event<> OnNeedChanged;
 
     void Update();
+
+    // Lets time pass, and tells whether it is enough to work the needs out anew. After one was changed it always is.
+    bool Pass(Engine::TimeSpan time) { return (sinceUpdate += time) >= untilUpdate; }
+    Engine::TimeSpan TimeLeft() const { return untilUpdate - sinceUpdate; }
+    // The time since they were last worked out; it begins anew.
+    Engine::TimeSpan TakeTime() { return std::exchange(sinceUpdate, {}); }
+    void SetNextUpdate(Engine::TimeSpan time) { untilUpdate = time; }
 
 private:
     void Classify(const Data::NecessityInfo& necessity, double level);
@@ -46,6 +55,7 @@ private:
     Korvane::Helpers::ReactiveValue<float> value;
     Engine::OrderedMap<Necessity, IParam*> necessities;
     std::vector<Data::ParamId*> criticalIds, fatalIds;
+    Engine::TimeSpan sinceUpdate, untilUpdate;
 };
 
 } // namespace Game::Controller

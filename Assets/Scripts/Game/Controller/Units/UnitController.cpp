@@ -119,6 +119,10 @@ std::vector<IParam*> UnitController::Generators() const {
     return all;
 }
 
+bool UnitController::IsChanging() const {
+    return !generations.empty() || state->HasModuleExpiration();
+}
+
 void UnitController::Update(Engine::DateTime time, Engine::TimeSpan deltaTime) {
     // A generation that a listener ends meanwhile gives nothing more.
     const auto running = generations;

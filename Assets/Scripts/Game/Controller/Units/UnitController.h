@@ -59,6 +59,8 @@ public:
     // Nothing but silent generators is left.
     Engine::Event<Data::ParamId*> OnGenerationFinished;
 
+    // Whether anything about the unit changes with the clock.
+    bool IsChanging() const;
     // The location's clock moved on to that time. Ends the stay in a module when it is over.
     void Update(Engine::DateTime time, Engine::TimeSpan deltaTime);
 

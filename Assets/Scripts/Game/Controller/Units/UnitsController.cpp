@@ -102,10 +102,13 @@ void UnitsController::Update(Engine::TimeSpan deltaTime) {
     if (!location.IsActive())
         return;
     const Engine::DateTime time = schedule.CurrentTime();
-    const auto all = All();
     // One may leave, and take others with it, because another's time is over.
-    const std::vector<Engine::Ref<UnitController>> present(all.begin(), all.end());
-    for (const auto& unit : present)
+    std::vector<Engine::Ref<UnitController>> changing;
+    for (const auto& [id, kind] : kinds)
+        for (const auto& unit : kind.units)
+            if (unit->IsChanging())
+                changing.emplace_back(unit);
+    for (const auto& unit : changing)
         if (unit)
             unit->Update(time, deltaTime);
 }

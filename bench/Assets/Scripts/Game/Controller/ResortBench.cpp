@@ -1,6 +1,8 @@
-// Three locations with 60 units each: a day has to pass in less than a second, and a hundred days must not fill memory.
+// Three locations with 60 guests each and their needs: a day has to pass in less than 0.3 seconds, and a hundred days
+// must not fill memory.
 #include "tests/Assets/Scripts/Game/Controller/Resort.h"
 
+#include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/Ids.h"
 
@@ -26,10 +28,21 @@ static std::unique_ptr<Resort> CrowdedResort() {
     return resort;
 }
 
+// Whoever has nothing left needs nothing more: so all begin the day at their best.
+static void Refresh(const Resort& resort) {
+    for (const char* const location : {"City", "Harbor", "Garden"})
+        for (UnitController* const unit : resort[location].Get<UnitsController>().All())
+            for (const char* const need : {"Food", "Rest", "Hygiene", "Health"})
+                if (IParam* const param = unit->TryGetParam(Game::Data::ParamIds::TryGet(need)))
+                    param->Set(100);
+}
+
 static void Day(benchmark::State& state) {
     const auto resort = CrowdedResort();
-    for ([[maybe_unused]] auto _ : state)
+    for ([[maybe_unused]] auto _ : state) {
+        Refresh(*resort);
         resort->Run(TimeSpan(24, 0, 0));
+    }
 }
 BENCHMARK(Day)->Unit(benchmark::kMillisecond);
 

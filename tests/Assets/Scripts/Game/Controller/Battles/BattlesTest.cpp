@@ -34,6 +34,7 @@ protected:
             });
         while (!units.Get(UnitsGroups::TryGet("Guards")).empty())
             units.Remove(*units.Get(UnitsGroups::TryGet("Guards")).front());
+        resort.Step(); // from now on the time of day is known, by which peace is counted
     }
     UnitController& Enter(std::string_view kind, double needs = 100) {
         units.Add(Data::UnitIds::TryGet(kind), true);

@@ -69,6 +69,20 @@ TEST_F(Necessities, RunLowWhileThePlayerLooks) {
     EXPECT_EQ(*guest.TryGetParam(Food), 5);
 }
 
+TEST_F(Necessities, AreNoticedRightAtTheirThresholds) {
+    UnitController& guest = Enter("Guest", 50, 50);
+    std::vector<double> levels;
+    const auto note = [&] { levels.push_back(*guest.TryGetParam(Food)); };
+    Needs().OnCriticalUnit.AddListener(&Needs(), note);
+    Needs().OnFatalUnit.AddListener(&Needs(), note);
+    resort->Run(TimeSpan(0, 4, 30));
+    guest.TryGetParam(Food)->Set(30.05); // between two updates
+    resort->Run(TimeSpan(1, 0, 0));
+    Needs().AddEffect("Sea air", {Food, false, -20});
+    resort->Run(TimeSpan(1, 0, 0));
+    EXPECT_THAT(levels, ElementsAre(testing::DoubleNear(30, 0.01), testing::DoubleNear(10, 0.01)));
+}
+
 TEST_F(Necessities, TellWhoIsInNeedAndWhoCollapses) {
     std::vector<std::string> told;
     const auto note = [&](const char* what) {
