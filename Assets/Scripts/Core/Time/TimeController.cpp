@@ -86,6 +86,7 @@ void TimeController::TakeServerTime(const Engine::HttpResponse& response) {
         return Error(Format("The time server answers with no time: '{0}'", response.body.substr(0, 100)));
 
     syncTime = TimeUtility::FromEpoch(*epochTime);
+    KeepTimersFrom(Slot().lastSessionEndTime);
     syncRealTime = FrameLoop::Current().Now(Clock::Unscaled);
     Log(Format("Time synced at UTC[{0:G}]=Local[{1:G}]", syncTime, syncTime.ToLocal()));
     if (auto& start = Slot().firstSessionStartTime; start.Value().Kind() != Engine::DateKind::Utc)

@@ -79,6 +79,8 @@ private:
     Engine::Task<> Synchronize();
     void TakeServerTime(const Engine::HttpResponse& response);
 
+    // When the clock was ahead in the last session, what was left of each timer then is left now.
+    void KeepTimersFrom(Engine::DateTime lastSessionEnd);
     void SetSavedTimer(const std::string& timerId, Engine::TimeSpan delay, TimerOverride override);
     void SetMemoryTimer(const std::string& timerId, Engine::TimeSpan delay, TimerOverride override);
     void CallStart(const std::string& timerId);

@@ -40,6 +40,13 @@ static T Overridden(T running, T asked, T sum, TimerOverride override) {
     }
 }
 
+void TimeController::KeepTimersFrom(DateTime lastSessionEnd) {
+    const TimeSpan ahead = lastSessionEnd - syncTime;
+    if (ahead > TimeSpan())
+        for (const TimeSlot::Timer& timer : std::vector(Slot().Timers()))
+            Slot().SetTimer(timer->id, timer->time.Value() - ahead);
+}
+
 void TimeController::SetSavedTimer(const std::string& timerId, TimeSpan delay, TimerOverride override) {
     DateTime end = Now() + delay;
     if (const TimeSlot::Timer running = Slot().TryGet(timerId))

@@ -144,6 +144,19 @@ TEST(TimeController, EndsSavedTimersWhileTheGameIsClosed) {
     EXPECT_THAT(run.notes, ElementsAre("upgrade", "research"));
 }
 
+TEST(TimeController, KeepsWhatIsLeftOfTimersThoughTheClockWasAYearAhead) {
+    TimeSlot slot;
+    {
+        GameRun run(slot, Start + TimeSpan(365 * 24, 0, 0));
+        run.Pass(4);
+        run.time->SetTimer("Research", TimeSpan(1, 0, 0), true);
+        run.Pass(600);
+    }
+    GameRun run(slot);
+    run.Pass(1);
+    EXPECT_NEAR(Seconds(run.time->TryGetTimer("Research").value()), 3000, 10);
+}
+
 TEST(AbsenceController, MeasuresExactlyCapsAndPaysOnce) {
     TimeSlot slot;
     DateTime closed;
