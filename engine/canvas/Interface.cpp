@@ -20,20 +20,28 @@ namespace {
 constexpr Vector2 Phone{540, 960};
 constexpr float FarthestShadow = 32; // units that something may show beyond its rectangle
 
+int Depth(const SceneObject* object) {
+    int depth = 0;
+    while ((object = object->Parent()))
+        ++depth;
+    return depth;
+}
+
+const SceneObject* Above(const SceneObject* object, int levels) {
+    for (; levels > 0; --levels)
+        object = object->Parent();
+    return object;
+}
+
 // Whether a stands before b in the tree: above it, or on an earlier branch.
 bool StandsBefore(const SceneObject& a, const SceneObject& b) {
-    const auto line = [](const SceneObject* object) {
-        std::vector<const SceneObject*> up;
-        for (; object; object = object->Parent())
-            up.push_back(object);
-        std::ranges::reverse(up);
-        return up;
-    };
-    const auto toA = line(&a), toB = line(&b);
-    const auto [nextA, nextB] = std::ranges::mismatch(toA, toB);
-    if (nextA == toA.end() || nextB == toB.end())
-        return nextA == toA.end() && nextB != toB.end();
-    return nextA != toA.begin() && (*nextA)->SiblingIndex() < (*nextB)->SiblingIndex();
+    const int depthA = Depth(&a), depthB = Depth(&b);
+    const SceneObject *branchA = Above(&a, depthA - depthB), *branchB = Above(&b, depthB - depthA);
+    if (branchA == branchB)
+        return depthA < depthB;
+    while (branchA->Parent() != branchB->Parent())
+        branchA = branchA->Parent(), branchB = branchB->Parent();
+    return branchA->SiblingIndex() < branchB->SiblingIndex();
 }
 
 Rect Common(const Rect& a, const Rect& b) {
