@@ -26,7 +26,11 @@ double Milliseconds(clockid_t clock) {
 
 void BuildCity(benchmark::State& state) {
     const ContentFolder folder;
-    App::Game game({.saveFolder = folder.Path() / "save", .seed = 1, .width = 540, .height = 960});
+    App::Game game({.saveFolder = folder.Path() / "save",
+                    .settings = R"({"lessons": false})",
+                    .seed = 1,
+                    .width = 540,
+                    .height = 960});
     const GlContext context = GlContext::Headless();
     const Surface surface(540, 960);
     Painter painter(context);

@@ -37,7 +37,12 @@ struct City {
     }
 
     ContentFolder folder;
-    App::Game game{{.saveFolder = folder.Path() / "save", .seed = 1, .width = 540, .height = 960}};
+    // Pip's lessons would stop the clock.
+    App::Game game{{.saveFolder = folder.Path() / "save",
+                    .settings = R"({"lessons": false})",
+                    .seed = 1,
+                    .width = 540,
+                    .height = 960}};
 
 private:
     void Build() {
