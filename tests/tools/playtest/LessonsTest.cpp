@@ -8,6 +8,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/UI/Bank/BankModal.h"
+#include "Game/UI/Merge/MergeModal.h"
 #include "Game/UI/Tutorial/AreaModal.h"
 #include "Game/UI/Tutorial/CutsceneModal.h"
 #include "Game/UI/Tutorial/Finger.h"
@@ -67,6 +68,26 @@ struct LessonsTest : testing::Test {
         }
     }
 
+    void BuildEverything() {
+        for (Controller::ModuleController* const module : City().Modules())
+            if (!module->IsOwned()) {
+                module->Upgrade();
+                module->FinishUpgrade();
+            }
+    }
+    // The player comes back, and has had all other lessons. Gives their number.
+    size_t ReturnForOnly(const char* lesson) {
+        auto& slot = Logic().Get<Data::TutorialSlot>();
+        slot.finishedScenarios.clear();
+        for (const Scenario* const scenario : Scenarios::All())
+            if (scenario->ScenarioName() != lesson)
+                slot.finishedScenarios.push_back(scenario->ScenarioName());
+        slot.SetDirty();
+        playtest.Restart();
+        playtest.Seconds(6);
+        return Scenarios::All().size();
+    }
+
     ContentFolder player;
     Playtest playtest{{.saveFolder = player.Path(), .settings = R"({"lessons": true})", .seed = 1}};
 };
@@ -95,25 +116,54 @@ TEST_F(LessonsTest, GoOnAfterEveryStart) {
 // In a town where everything stands, each lesson that has a moment there comes once, and ends.
 TEST_F(LessonsTest, EndOneByOneInATownThatIsBuilt) {
     playtest.Seconds(5);
-    for (Controller::ModuleController* const module : City().Modules())
-        if (!module->IsOwned()) {
-            module->Upgrade();
-            module->FinishUpgrade();
-        }
-    std::vector<std::string> all;
-    for (const Scenario* const scenario : Scenarios::All())
-        all.push_back(scenario->ScenarioName());
+    BuildEverything();
     // First the one about heroes, as long as none is there.
     for (const char* const lesson : {"profile", "upgrade", "hire", "quest", "research", "decorations", "royalMuster"}) {
-        auto& slot = Logic().Get<Data::TutorialSlot>();
-        slot.finishedScenarios = all;
-        std::erase(slot.finishedScenarios, lesson);
-        slot.SetDirty();
-        playtest.Restart();
-        playtest.Seconds(6);
-        ObeyFor(90, all.size());
-        EXPECT_EQ(Finished().size(), all.size()) << lesson;
+        const size_t all = ReturnForOnly(lesson);
+        ObeyFor(90, all);
+        EXPECT_EQ(Finished().size(), all) << lesson;
         EXPECT_TRUE(Scenes::Current().FindObject("HUDModal(0)/Dock/Staff")->IsActive()) << lesson;
+    }
+}
+
+TEST_F(LessonsTest, WaitInTownWhileThePlayerIsWhereTheirBuildingIsUnknown) {
+    playtest.Seconds(5);
+    for (const char* const lesson : {"research", "royalMuster", "merge"}) {
+        ReturnForOnly(lesson);
+        auto& locations = Logic().Get<Controller::LocationsController>();
+        Data::LocationId& harbor = *Data::LocationIds::TryGet("Harbor");
+        if (!locations.IsOwned(harbor))
+            locations.Own(harbor);
+        locations.TrySetLocation(harbor);
+        playtest.Seconds(6);
+        EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 0u) << lesson;
+        EXPECT_TRUE(Scenes::Current().FindObject("HUDModal(0)/Dock/Staff")->IsActive()) << lesson;
+        locations.TrySetLocation(*Data::LocationIds::TryGet("City"));
+        playtest.Seconds(6);
+    }
+}
+
+TEST_F(LessonsTest, TheOneAboutLostThingsCanBeLeftAndComesAgain) {
+    playtest.Seconds(5);
+    BuildEverything();
+    for (const int steps : {0, 1}) { // before the box is searched, and while two things wait to become one
+        ReturnForOnly("merge");
+        if (Scenes::Current().FindFirst<UI::BankModal>()) { // greets those who come back
+            playtest.Do("key back");
+            playtest.Seconds(1);
+        }
+        playtest.Tap("HUDModal(0)/Goals/LostFound");
+        playtest.Seconds(1);
+        for (int i = 0; i < steps; i++)
+            Obey();
+        playtest.Seconds(1);
+        EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 1u);
+        playtest.Do("key back");
+        playtest.Seconds(1);
+        EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 0u);
+        EXPECT_FALSE(Scenes::Current().FindFirst<UI::MergeModal>());
+        EXPECT_NE(Scenes::Current().FindObject("HUDModal(0)/Goals/LostFound/Points")->LocalScale().x, 0);
+        EXPECT_THAT(Finished(), testing::Not(testing::Contains("merge")));
     }
 }
 

@@ -34,17 +34,15 @@ Task<> Merge::WaitForStartAsync() {
 Task<> Merge::ExecuteAsync() {
     const Undisturbed undisturbed(*bankUI, *gift);
     HideOnHUD(hudHidePaths);
+    // The back key closes it: then the lesson comes again after the next start.
     const Ref<Core::CanvasModal> window = mergeModal->Object().Get<Core::CanvasModal>();
-    {
-        const Locked locked(*window, nullptr);
-        SetCellsEnabled(false);
-        mergeModal->Object().GetInChildren<MergeTraderUI>()->Object().SetActive(false);
-        for (Button* const button : mergeModal->Object().GetAllInChildren<Button>())
-            Disable(&button->Object());
-        co_await RummageAsync();
-        co_await MergeAsync();
-        co_await CollectAsync();
-    }
+    SetCellsEnabled(false);
+    mergeModal->Object().GetInChildren<MergeTraderUI>()->Object().SetActive(false);
+    for (Button* const button : mergeModal->Object().GetAllInChildren<Button>())
+        Disable(&button->Object());
+    co_await RummageAsync();
+    co_await MergeAsync();
+    co_await CollectAsync();
     if (window)
         window->Hide();
     co_await RevealPointsAsync();
@@ -85,8 +83,10 @@ Task<> Merge::MergeAsync() {
     (*from)->Enable(true);
     (*to)->Enable(true);
     co_await Until([&] { return !mergeModal || merge->ActiveQuests().front()->Completed(); });
-    if (mergeModal)
-        SetCellsEnabled(false);
+    if (!mergeModal)
+        ScenarioCancel();
+    co_await NextFrame();
+    SetCellsEnabled(false);
 }
 
 Task<> Merge::DragAsync(Ref<Finger> hand, Ref<MergableCell> from, Ref<MergableCell> to, CancellationToken) const {

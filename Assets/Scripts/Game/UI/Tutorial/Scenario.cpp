@@ -67,6 +67,8 @@ Task<> Scenario::PassAsync() {
     while (modals->Stack().empty())
         co_await modals->OnStackChanged.Next();
     Prepare();
+    if (cancellation.Token().IsCancelled())
+        co_return; // this place has nothing to show
     while (previousScenario && !tutorial->IsFinished(previousScenario->ScenarioName()))
         co_await tutorial->OnFinished.Next();
     co_await WaitForStartAsync();
