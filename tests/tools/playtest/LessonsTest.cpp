@@ -20,6 +20,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 using namespace Game;
 using namespace Game::UI::Tutorial;
 using Engine::Scenes;
@@ -75,12 +77,12 @@ struct LessonsTest : testing::Test {
                 module->FinishUpgrade();
             }
     }
-    // The player comes back, and has had all other lessons. Gives their number.
-    size_t ReturnForOnly(const char* lesson) {
+    // The player comes back, and has had all other lessons. Gives the number of all.
+    size_t ReturnForOnly(const std::set<std::string>& lessons) {
         auto& slot = Logic().Get<Data::TutorialSlot>();
         slot.finishedScenarios.clear();
         for (const Scenario* const scenario : Scenarios::All())
-            if (scenario->ScenarioName() != lesson)
+            if (!lessons.contains(scenario->ScenarioName()))
                 slot.finishedScenarios.push_back(scenario->ScenarioName());
         slot.SetDirty();
         playtest.Restart();
@@ -119,7 +121,7 @@ TEST_F(LessonsTest, EndOneByOneInATownThatIsBuilt) {
     BuildEverything();
     // First the one about heroes, as long as none is there.
     for (const char* const lesson : {"profile", "upgrade", "hire", "quest", "research", "decorations", "royalMuster"}) {
-        const size_t all = ReturnForOnly(lesson);
+        const size_t all = ReturnForOnly({lesson});
         ObeyFor(90, all);
         EXPECT_EQ(Finished().size(), all) << lesson;
         EXPECT_TRUE(Scenes::Current().FindObject("HUDModal(0)/Dock/Staff")->IsActive()) << lesson;
@@ -129,7 +131,7 @@ TEST_F(LessonsTest, EndOneByOneInATownThatIsBuilt) {
 TEST_F(LessonsTest, WaitInTownWhileThePlayerIsWhereTheirBuildingIsUnknown) {
     playtest.Seconds(5);
     for (const char* const lesson : {"research", "royalMuster", "merge"}) {
-        ReturnForOnly(lesson);
+        ReturnForOnly({lesson});
         auto& locations = Logic().Get<Controller::LocationsController>();
         Data::LocationId& harbor = *Data::LocationIds::TryGet("Harbor");
         if (!locations.IsOwned(harbor))
@@ -143,11 +145,26 @@ TEST_F(LessonsTest, WaitInTownWhileThePlayerIsWhereTheirBuildingIsUnknown) {
     }
 }
 
+TEST_F(LessonsTest, WaitUntilTheWindowOfTheOneBeforeIsShut) {
+    playtest.Seconds(5);
+    BuildEverything();
+    const size_t all = ReturnForOnly({"decorations", "royalMuster"});
+    ObeyFor(30, all - 1);
+    playtest.Seconds(2);
+    ASSERT_EQ(Finished().size(), all - 1);
+    EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 0u);
+    for (int window = 0; window < 2; window++) { // the one that welcomes him back, too
+        playtest.Do("key back");
+        playtest.Seconds(1);
+    }
+    EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 1u);
+}
+
 TEST_F(LessonsTest, TheOneAboutLostThingsCanBeLeftAndComesAgain) {
     playtest.Seconds(5);
     BuildEverything();
     for (const int steps : {0, 1}) { // before the box is searched, and while two things wait to become one
-        ReturnForOnly("merge");
+        ReturnForOnly({"merge"});
         if (Scenes::Current().FindFirst<UI::BankModal>()) { // greets those who come back
             playtest.Do("key back");
             playtest.Seconds(1);

@@ -16,8 +16,6 @@ void ModuleScenario::Prepare() {
 }
 
 Task<> ModuleScenario::WaitForStartAsync() {
-    if (moduleView->IsOwned())
-        co_return;
     co_await Until([this] { return moduleView->IsOwned() && !HUD()->WasObscured(); }, Phase::Physics);
 }
 
