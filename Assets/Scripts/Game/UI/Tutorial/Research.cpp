@@ -26,8 +26,10 @@ using namespace Engine;
 
 // While something is being researched, its windows couldn't be used.
 Task<> Research::WaitForStartAsync() {
-    co_await ModuleScenario::WaitForStartAsync();
-    co_await Until([this] { return !research->IsAnyResearching(); });
+    do {
+        co_await Until([this] { return !research->IsAnyResearching(); });
+        co_await ModuleScenario::WaitForStartAsync();
+    } while (research->IsAnyResearching());
 }
 
 Task<> Research::ExecuteAsync() {
