@@ -133,11 +133,16 @@ std::shared_ptr<void> Class::Create() const {
     return create();
 }
 
-void Class::Inject(void* object, const Supply& supply) const {
+void Class::Inject(void* object, const Supply& supply, const SupplyAll& supplyAll) const {
     std::string missing;
     for (const Injected& field : injected) {
-        if (void* value = supply(*field.type))
-            field.set(static_cast<char*>(object) + field.offset, value);
+        void* const place = static_cast<char*>(object) + field.offset;
+        if (field.isList) {
+            field.set(place, nullptr);
+            if (supplyAll)
+                supplyAll(*field.type, [&](void* value) { field.set(place, value); });
+        } else if (void* const value = supply(*field.type))
+            field.set(place, value);
         else if (field.required)
             missing += (missing.empty() ? "" : ", ") + NameOf(*field.type);
     }

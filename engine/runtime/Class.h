@@ -63,6 +63,8 @@ private:
 
 // Gives the object of that class for an injected field; none when nobody has one.
 using Supply = std::function<void*(const std::type_info&)>;
+// The same for an injected list: hands over each object of that class.
+using SupplyAll = std::function<void(const std::type_info&, const std::function<void(void*)>& found)>;
 
 class Class {
 public:
@@ -115,7 +117,7 @@ public:
     template <class Base>
     std::shared_ptr<Base> Share(const std::shared_ptr<void>& object) const;
     // Fills the injected fields. Throws std::logic_error after the others are filled when a required one can't be.
-    void Inject(void* object, const Supply& supply) const;
+    void Inject(void* object, const Supply& supply, const SupplyAll& supplyAll = {}) const;
 
     // The class that the object's "$type" names, which must be this one or derive from it; without "$type" the other.
     const Class& Named(const Json& json, const Class& otherwise) const;
@@ -140,7 +142,8 @@ private:
         const std::type_info* type;
         ptrdiff_t offset;
         bool required;
-        void (*set)(void* field, void* value);
+        bool isList;
+        void (*set)(void* field, void* value); // adds to a list; none empties it
     };
 
     Class(const std::type_info& type, std::shared_ptr<void> (*create)());
@@ -206,6 +209,15 @@ public:
     void Injected(Ref<M> Owner::*member, bool required = true) {
         AddInjected<M>(member, required);
     }
+    // All of them, in the order in which they were made known; there may be none.
+    template <class M, class Owner>
+    void Injected(std::vector<M*> Owner::*member) {
+        const auto set = [](void* field, void* value) {
+            auto& list = *static_cast<std::vector<M*>*>(field);
+            value ? list.push_back(static_cast<M*>(value)) : list.clear();
+        };
+        described.injected.push_back({&typeid(M), Offset(member), false, true, set});
+    }
 
 private:
     friend class Class;
@@ -214,7 +226,7 @@ private:
     template <class M, class Pointer, class Owner>
     void AddInjected(Pointer Owner::*member, bool required) {
         const auto set = [](void* field, void* value) { *static_cast<Pointer*>(field) = static_cast<M*>(value); };
-        described.injected.push_back({&typeid(M), Offset(member), required, set});
+        described.injected.push_back({&typeid(M), Offset(member), required, false, set});
     }
 
     template <class M, class Owner>

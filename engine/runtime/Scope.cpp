@@ -144,9 +144,9 @@ void Scope::BindClass(const std::type_info& type, const Class* description, Sour
 }
 
 void Scope::Inject(const Class& type, void* object) {
-    type.Inject(object, [this](const std::type_info& wanted) {
-        return wanted == typeid(Scope) ? this : Find(wanted, nullptr);
-    });
+    type.Inject(
+        object, [this](const std::type_info& wanted) { return wanted == typeid(Scope) ? this : Find(wanted, nullptr); },
+        [this](const std::type_info& wanted, const auto& found) { FindAll(wanted, found); });
 }
 
 void Scope::ThrowUnknown(const std::type_info& type, const std::type_info* asking) {

@@ -7,12 +7,19 @@
 
 namespace Engine {
 
-void Operations::Add(const std::type_info& type, const std::string& name, Call call) {
+void Operations::Add(const std::type_info& type, const std::string& name, const std::type_info& value, Call call) {
     const std::string line = Class::ShortNameOf(type) + "." + name;
-    const auto [known, isNew] =
-        Program::Part<Operations>().operations.try_emplace(line, Operation{&type, std::move(call)});
-    if (!isNew && *known->second.type != type)
+    Operation& operation = Program::Part<Operations>().operations.try_emplace(line, Operation{&type}).first->second;
+    if (*operation.type != type)
         throw std::logic_error("Two classes offer " + line + "; name one of them otherwise.");
+    if (value == typeid(void)) {
+        operation.plain = std::move(call);
+        return;
+    }
+    if (operation.value && *operation.value != value)
+        throw std::logic_error("Two operations " + line + " take a value; name one of them otherwise.");
+    operation.value = &value;
+    operation.withValue = std::move(call);
 }
 
 // "Panel/Count: Counter.Add(2)"
@@ -46,7 +53,7 @@ Binding::Binding(std::string text, Loader& loader) : line(std::move(text)) {
 }
 
 void Binding::operator()(const Json& value) const {
-    operation->call(*target, argument.IsNull() ? value : argument);
+    (*operation)(*target, argument.IsNull() ? value : argument);
 }
 
 } // namespace Engine

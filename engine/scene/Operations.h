@@ -5,7 +5,8 @@
 //
 // names an operation of the nearest component of that class, on or above the topmost object of the part in which the
 // line stands, or the object of the path in front. SceneObject.SetActive and SceneObject.Destroy belong to the object
-// itself. An operation that takes a value gets the one in brackets, or else the first one of the event.
+// itself. An operation that takes a value gets the one in brackets, or else the first one of the event. One that exists
+// with a value and without is called with it whenever there is one.
 #pragma once
 
 #include "engine/scene/References.h"
@@ -17,7 +18,8 @@
 
 namespace Engine {
 
-// What components offer to files. Every floor registers its own when the program starts.
+// What components offer to files. Every floor registers its own when the program starts. Of one name there may be an
+// operation without a value and one with it.
 class Operations {
 public:
     // Called with the value for the operation.
@@ -25,11 +27,12 @@ public:
 
     template <class T>
     static void Register(const std::string& name, void (T::*method)()) {
-        Add(typeid(T), name, [method](Trackable& target, const Json&) { (dynamic_cast<T&>(target).*method)(); });
+        Add(typeid(T), name, typeid(void),
+            [method](Trackable& target, const Json&) { (dynamic_cast<T&>(target).*method)(); });
     }
     template <class T, class Value>
     static void Register(const std::string& name, void (T::*method)(Value)) {
-        Add(typeid(T), name, [method](Trackable& target, const Json& argument) {
+        Add(typeid(T), name, typeid(Value), [method](Trackable& target, const Json& argument) {
             std::decay_t<Value> value{};
             Loader loader(Form::Authored);
             LoadValue(value, argument, loader);
@@ -41,9 +44,14 @@ private:
     friend class Binding;
     struct Operation {
         const std::type_info* type;
-        Call call;
+        const std::type_info* value = nullptr; // what withValue takes
+        Call plain, withValue;                 // one of them may be missing
+
+        void operator()(Trackable& target, const Json& argument) const {
+            (withValue && (!plain || !argument.IsNull()) ? withValue : plain)(target, argument);
+        }
     };
-    static void Add(const std::type_info& type, const std::string& name, Call call);
+    static void Add(const std::type_info& type, const std::string& name, const std::type_info& value, Call call);
 
     std::map<std::string, Operation> operations; // "CanvasModal.Hide"
 };

@@ -35,12 +35,14 @@ struct Switch : Component {
     int count = 0;
     bool isOn = false;
     void Add(int amount) { count += amount; }
+    void AddTen() { count += 10; }
     void Set(bool on) { isOn = on; }
     static void Describe(Description<Switch>& d) { d.Bases<Component>(); }
 };
 void RegisterSwitch() {
     Class::Register<Switch>();
     Operations::Register("Add", &Switch::Add);
+    Operations::Register("Add", &Switch::AddTen);
     Operations::Register("Set", &Switch::Set);
 }
 
@@ -214,14 +216,15 @@ TEST_F(ControlsTest, ButtonsTellHowTheyAreUsed) {
 TEST_F(ControlsTest, FilesBindOperationsToEvents) {
     RegisterSwitch();
     SceneObject& panel = Make(screen, R"json({"Switch": {}, "at": "fill 0 0 0 0", "kids": [
-        {"at": "top-left 0 0 100 100", "box": "card", "Button": {"onClick": "Switch.Add(2)"}},
+        {"at": "top-left 0 0 100 100", "box": "card", "Button": {"onClick": ["Switch.Add(2)", "Switch.Add"]}},
         {"at": "top-left 100 0 100 100", "box": "card", "Toggle": {"onValueChanged": ["Switch.Set"]}}]})json");
     SceneObject& copy = panel.Copy();
     Tap({50, 50}); // the copy lies in front
     Tap({150, 50});
-    EXPECT_EQ(copy.Get<Switch>()->count, 2);
+    EXPECT_EQ(copy.Get<Switch>()->count, 12) << "with a value, then without";
     EXPECT_TRUE(copy.Get<Switch>()->isOn);
     EXPECT_EQ(panel.Get<Switch>()->count, 0);
+    EXPECT_THROW(Operations::Register("Add", &Switch::Set), std::logic_error) << "which of the two is meant?";
     EXPECT_THROW(Make(screen, R"({"Button": {"onClick": "Switch.Explode"}})"), std::exception);
     EXPECT_THROW(Make(screen, R"({"Button": {"onClick": "Switch.Set"}})"), std::exception) << "no switch there";
 }

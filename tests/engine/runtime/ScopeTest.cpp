@@ -162,7 +162,9 @@ struct UnitsTable : Table {
 struct Reader : Trackable {
     UnitsTable* units = nullptr;
     Round* round = nullptr;
+    std::vector<Table*> tables;
     static void Describe(Description<Reader>& d) {
+        d.Injected(&Reader::tables);
         d.Injected(&Reader::units);
         d.Injected(&Reader::round, false);
     }
@@ -182,6 +184,13 @@ TEST_F(ScopeTest, FollowsDescriptions) {
     EXPECT_EQ(reader.round, nullptr);
     EXPECT_THAT(Complaint([&] { Scope().Inject(reader); }), HasSubstr("UnitsTable"));
     EXPECT_EQ(scope.MakeOne<Reader>()->units, table.get());
+
+    Scope inner(&scope);
+    const auto second = std::make_shared<Table>();
+    inner.Instance(second);
+    for (int i = 0; i < 2; ++i) // whoever is injected again doesn't get them twice
+        inner.Inject(reader);
+    EXPECT_THAT(reader.tables, testing::ElementsAre(table.get(), second.get()));
 }
 
 struct Loud : Trackable {
