@@ -47,7 +47,7 @@ std::pair<float, float> Within(const NavBox& box, Vector3 from, Vector3 to) {
                 return {1, 0};
             continue;
         }
-        const auto [low, high] = std::minmax((-size - at) / along, (size - at) / along);
+        const auto [low, high] = std::minmax({(-size - at) / along, (size - at) / along});
         in = std::max(in, low);
         out = std::min(out, high);
     }
