@@ -9,6 +9,7 @@
 #include "Game/Data/TutorialSlot.h"
 #include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/Merge/MergeModal.h"
+#include "Game/UI/Skins/SkinsModal.h"
 #include "Game/UI/Tutorial/AreaModal.h"
 #include "Game/UI/Tutorial/CutsceneModal.h"
 #include "Game/UI/Tutorial/Finger.h"
@@ -113,6 +114,18 @@ TEST_F(LessonsTest, GoOnAfterEveryStart) {
         ObeyFor(90, size_t(lesson) + 1);
         ASSERT_EQ(Finished().size(), size_t(lesson) + 1);
     }
+}
+
+TEST_F(LessonsTest, LeadFromTheStaffToNoShop) {
+    playtest.Seconds(5);
+    while (!Scenes::Current().FindObject("UnitsStaffModal(1)")) {
+        playtest.Frames(20, 0.05);
+        Obey();
+    }
+    playtest.Seconds(1);
+    playtest.Tap("UnitsStaffModal(1)/Panel/Wardrobe");
+    playtest.Seconds(1);
+    EXPECT_EQ(Scenes::Current().FindFirst<UI::SkinsModal>(), nullptr);
 }
 
 // In a town where everything stands, each lesson that has a moment there comes once, and ends.

@@ -1,5 +1,6 @@
 #include "Game/UI/Tutorial/Hire.h"
 
+#include "Core/Modals/ShowModalButton.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Data/Units/UnitInfo.h"
@@ -34,6 +35,8 @@ Task<> Hire::ExecuteAsync() {
     co_await OpenAsync<UnitsStaffModal>(hudShowHireButtonPath, 165);
     const Ref<UnitsStaffModal> staff = FindOpen<UnitsStaffModal>();
     const Ref<Core::CanvasModal> window = staff->Object().Get<Core::CanvasModal>();
+    for (const Core::ShowModalButton* const wayOut : staff->Object().GetAllInChildren<Core::ShowModalButton>())
+        Disable(&wayOut->Object());
     co_await HireAsync(staff);
     co_await CloseAsync(window, staff ? staff->CloseButton() : nullptr);
     co_await Speach(IntRange(4, 4), 0.1);
