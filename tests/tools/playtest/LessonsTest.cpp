@@ -15,6 +15,7 @@
 #include "Game/UI/Tutorial/Finger.h"
 #include "Game/UI/Tutorial/Scenario.h"
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
@@ -44,6 +45,11 @@ struct LessonsTest : testing::Test {
 
     static double Gems() { return Logic().Get<Core::TradeSlot>().GetMoney("Hard"); }
 
+    static bool IsSeen(const Engine::SceneObject& object) {
+        const auto* const group = object.Get<Engine::CanvasGroup>();
+        return (!group || group->alpha > 0.5f) && (!object.Parent() || IsSeen(*object.Parent()));
+    }
+
     // Reads on, or taps what the glove points at.
     void Obey() {
         if (const auto* const speech = Scenes::Current().FindFirst<TutorialSpeechModal>()) {
@@ -53,6 +59,8 @@ struct LessonsTest : testing::Test {
         const auto* const finger = Scenes::Current().FindFirst<Finger>();
         const auto* const area = Scenes::Current().FindFirst<AreaModal>();
         const auto* const welcome = Scenes::Current().FindFirst<UI::BankModal>();
+        if (finger && !IsSeen(finger->Object()))
+            return;
         if (finger && area && !finger->Object().Parent()->Get<Engine::Rectangle>())
             playtest.Tap(area->Object().Path() + "/Area");
         else if (finger)
