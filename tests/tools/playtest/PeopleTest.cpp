@@ -1,6 +1,8 @@
 // What players see of people: the signs over their heads, and the window of one of them.
 #include "tools/playtest/Playtest.h"
 
+#include "Core/Analytics/IAnalyticsController.h"
+#include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
@@ -25,6 +27,7 @@
 #include "engine/runtime/Log.h"
 #include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
+#include "tests/ProjectPath.h"
 #include "tests/tools/playtest/Windows.h"
 
 #include <gmock/gmock.h>
@@ -92,8 +95,8 @@ protected:
         return names;
     }
 
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path()}};
+    ContentFolder player, content;
+    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {content.Path()}}};
     Engine::Vector3 fountain;
 };
 
@@ -146,6 +149,23 @@ TEST_F(PeopleTest, PlayersStepFromOneToTheNext) {
     playtest.Seconds(2);
     EXPECT_FALSE(Find(Window));
     EXPECT_NEAR(Camera().Size(), size, 0.2);
+}
+
+TEST_F(PeopleTest, OnlyATapOnAUnitCountsAsAnOpening) {
+    std::ostringstream window;
+    window << std::ifstream(ProjectPath("Assets/Templates/Modals/UnitSummaryModal.json")).rdbuf();
+    content.Write("Templates/Modals/UnitSummaryModal.json",
+                  R"({"AnalyticalBehaviour": {"startProperty": "people_met"},)" + window.str().substr(1));
+    playtest.Restart();
+    playtest.Seconds(6);
+    playtest.Press(Engine::Key::Back); // of the money earned meanwhile
+    playtest.Seconds(1);
+    const UnitView& guest = Come("Guest");
+    Come("Chef", 3);
+    Open(guest);
+    Tap(std::string(Window) + "/Switch/Next");
+    const auto& analytics = *Scenes::Current().FindFirst<Controller::ControllerScope>();
+    EXPECT_EQ(analytics.Container().Get<Core::IAnalyticsController>().Get("people_met"), 1);
 }
 
 TEST_F(PeopleTest, TheWindowFollowsTheUnitUntilItLeaves) {

@@ -11,6 +11,10 @@ class IAnalyticsController;
 // Counts how often its object has started, and for how many seconds it was there.
 class AnalyticalBehaviour final : public Engine::Component {
 public:
+    // The names of both numbers; either may be blank. They count from the first frame on.
+    std::string& StartProperty() { return startProperty; }
+    std::string& LifetimeProperty() { return lifetimeProperty; }
+
     static void Describe(Engine::Description<AnalyticalBehaviour>& d);
 
 protected:
@@ -19,7 +23,7 @@ protected:
 private:
     Engine::Task<> CountSeconds();
 
-    std::string startProperty, lifetimeProperty; // either may be blank
+    std::string startProperty, lifetimeProperty;
     IAnalyticsController* analytics = nullptr;
 };
 

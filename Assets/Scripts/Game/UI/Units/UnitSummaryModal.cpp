@@ -1,5 +1,6 @@
 #include "Game/UI/Units/UnitSummaryModal.h"
 
+#include "Core/Analytics/AnalyticalComponents.h"
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
@@ -86,7 +87,10 @@ void UnitSummaryModal::Switch(bool next) {
     DeferredReleaseCamera = true; // by then it follows the neighbour
     ComeAndGoAtOnce(*modal);
     modal->Hide();
-    ComeAndGoAtOnce(*modals->Show<UnitSummaryModal>(neighbour)->modal);
+    Core::CanvasModal& window = *modals->Show<UnitSummaryModal>(neighbour)->modal;
+    ComeAndGoAtOnce(window);
+    for (auto* const counter : window.Object().GetAllInChildren<Core::AnalyticalBehaviour>(true))
+        counter->StartProperty().clear(); // the player hasn't opened another one
 }
 
 void UnitSummaryModal::Describe(Engine::Description<UnitSummaryModal>& d) {
