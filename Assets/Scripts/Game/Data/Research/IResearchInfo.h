@@ -3,13 +3,12 @@
 
 #include "Game/Data/Research/ResearchIds.h"
 #include "engine/runtime/DateTime.h"
+#include "engine/runtime/Lifetime.h"
 
 namespace Game::Data {
 
-class IResearchInfo {
+class IResearchInfo : public Engine::Trackable {
 public:
-    virtual ~IResearchInfo() = default;
-
     virtual Data::LocationId* LocationId() const = 0;
     virtual Data::ResearchGroup* ResearchGroup() const = 0;
     // Under this name its timer runs, and its level is saved.

@@ -6,6 +6,7 @@
 #include "Game/Controller/Schedule/JobController.h"
 #include "Game/Data/Arena/FightingArenaInfo.h"
 #include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Research/IResearchInfo.h"
 #include "Game/Data/Schedule/JobInfo.h"
 #include "Game/View/Battles/Fightable.h"
 #include "Game/View/Garbage/GarbageItemView.h"
@@ -47,7 +48,7 @@ void RegisterEvents() {
                        EventUnitInteractCartStart, EventUnitInteractCartFinish, EventUnitCleanStart,
                        EventUnitCleanFinish, EventUnitGoStart, EventUnitCome, EventUnitFollowing, EventUnitFollowed,
                        EventUnitModuled, EventBattleStarted, EventBattleFinished, EventEnemyDefeated, EventUnitFatal,
-                       EventUnitCritical>();
+                       EventUnitCritical, EventModuleResearchStart, EventModuleResearchEnd, EventUnitNecessity>();
 }
 
 // What a unit does until it does something else.
@@ -166,8 +167,8 @@ void RegisterVariables() {
 
 void RegisterVisualScripting() {
     Engine::RegisterGraph();
-    Engine::Class::Register<ScheduleEvents, RoyalMusterEvents, BattleEvents, NecessitiesEvents, UnitBroker, UnitsBroker,
-                            LocationVariables>();
+    Engine::Class::Register<ScheduleEvents, RoyalMusterEvents, ResearchEvents, BattleEvents, NecessitiesEvents,
+                            UnitBroker, UnitsBroker, LocationVariables>();
     RegisterEvents();
     RegisterVerbs();
     RegisterMembers();

@@ -1,6 +1,7 @@
 #include "Game/View/VisualScripting/ScheduleEvents.h"
 
 #include "Game/Controller/Muster/RoyalMusterController.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Schedule/JobInfo.h"
 #include "Game/View/VisualScripting/VisualScriptingEvents.h"
@@ -32,6 +33,16 @@ void RoyalMusterEvents::OnStart() {
 void RoyalMusterEvents::Describe(Engine::Description<RoyalMusterEvents>& d) {
     d.Bases<Component>();
     d.Injected(&RoyalMusterEvents::royalMuster);
+}
+
+void ResearchEvents::OnStart() {
+    research->OnResearchStart.AddListener(this, &EventModuleResearchStart::Trigger);
+    research->OnResearchEnd.AddListener(this, &EventModuleResearchEnd::Trigger);
+}
+
+void ResearchEvents::Describe(Engine::Description<ResearchEvents>& d) {
+    d.Bases<Component>();
+    d.Injected(&ResearchEvents::research);
 }
 
 } // namespace Game::View::VisualScripting

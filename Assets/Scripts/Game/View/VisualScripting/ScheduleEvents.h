@@ -1,10 +1,11 @@
-// Tells the graphs of the units which jobs of the day begin and end, and when recruits are called.
+// Tells the graphs of the units which jobs of the day begin and end, when recruits are called, and what is researched.
 #pragma once
 
 #include "engine/scene/Component.h"
 
 namespace Game::Controller {
 class JobController;
+class ResearchController;
 class RoyalMusterController;
 class ScheduleController;
 } // namespace Game::Controller
@@ -34,6 +35,17 @@ protected:
 
 private:
     Controller::RoyalMusterController* royalMuster = nullptr; // injected
+};
+
+class ResearchEvents final : public Engine::Component {
+public:
+    static void Describe(Engine::Description<ResearchEvents>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    Controller::ResearchController* research = nullptr; // injected
 };
 
 } // namespace Game::View::VisualScripting

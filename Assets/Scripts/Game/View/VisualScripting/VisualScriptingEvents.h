@@ -55,10 +55,12 @@ struct EventConstructionFinish : VisualScriptingEvent<EventConstructionFinish, C
 struct EventEnemyDefeated : VisualScriptingEvent<EventEnemyDefeated, Fightable*> {
     static constexpr const char* Arg1Name = "fightable";
 };
-struct EventModuleResearchStart : VisualScriptingEvent<EventModuleResearchStart, Data::IResearchInfo*> {
+
+// A research begins, or has given what it was for.
+struct EventModuleResearchStart : VisualScriptingEvent<EventModuleResearchStart, const Data::IResearchInfo*> {
     static constexpr const char* Arg1Name = "descriptor";
 };
-struct EventModuleResearchEnd : VisualScriptingEvent<EventModuleResearchEnd, Data::IResearchInfo*> {
+struct EventModuleResearchEnd : VisualScriptingEvent<EventModuleResearchEnd, const Data::IResearchInfo*> {
     static constexpr const char* Arg1Name = "descriptor";
 };
 

@@ -3,6 +3,7 @@
 
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
@@ -48,6 +49,27 @@ TEST(VisualScripting, TellsOfTheJobsOfTheDay) {
     location.Step();
     schedule.OnJobStarted(job.get());
     EXPECT_EQ(told.size(), 2u);
+}
+
+TEST(VisualScripting, TellsOfResearches) {
+    const Engine::Trackable listener;
+    Location location(R"({"name": "Floor", "ResearchEvents": {}})");
+    auto& research = location.Find<Controller::LocationScope>()->Container().Get<Controller::ResearchController>();
+    const Data::IResearchInfo& any = *research.Info().AllResearchInfo().front();
+    std::vector<std::string> told;
+    const auto tell = [&](const char* what) {
+        return [&told, &any, what](const GraphNews& news) {
+            EXPECT_EQ(news->at(0).As<Data::IResearchInfo>(), &any);
+            told.push_back(what);
+        };
+    };
+    EventModuleResearchStart::Channel().OnNews.AddListener(&listener, tell("start"));
+    EventModuleResearchEnd::Channel().OnNews.AddListener(&listener, tell("end"));
+    research.StartResearch(any, Engine::TimeSpan(1, 0, 0));
+    EXPECT_THAT(told, ElementsAre("start"));
+    research.ForceResearch(any.ResearchId());
+    location.Step();
+    EXPECT_THAT(told, ElementsAre("start", "end"));
 }
 
 TEST(VisualScripting, TellsOfBuildingSites) {
