@@ -7,10 +7,11 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Quests/QuestController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/Quests/DailyQuestsModal.h"
+#include "Game/UI/Quests/MainQuestUI.h"
 #include "Game/UI/UIScope.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/device/Input.h"
 #include "engine/scene/Scene.h"
@@ -52,7 +53,7 @@ protected:
     }
     // Opens the first reward.
     void Claim() {
-        playtest->Tap("HUDModal(0)/Goals/Quests/quest_login[2]/Complete");
+        playtest->Tap("HUDModal(0)/Goals/Quests/quest_login[3]");
         playtest->Seconds(2);
         ASSERT_TRUE(IsOpen());
         EXPECT_EQ(Earned(), 0);
@@ -136,16 +137,47 @@ TEST_F(QuestsTest, PayOnceWhateverEndsTheWindow) {
     }
 }
 
+TEST_F(QuestsTest, ComeInOneAtATimeAndStackWhenTheyAreDone) {
+    const std::string done = "City\tMain\tfalse\tLogin\t\t\t1\tHard\t5\n",
+                      goal = "\tLevel;CountGreaterOrEqual=1\t1\tSoft\t30\n";
+    Begin(Titles + done + done + "City\tMain\tfalse\tModule\tBathroom" + goal + "City\tMain\tfalse\tModule\tLaundry" +
+          goal + "City\tMain\tfalse\tLogin\t\t\t99\tHard\t5\n");
+    // The first quest first: how far down its card is, and whether it is seen.
+    const auto strip = [] {
+        std::map<int, std::pair<float, bool>> cards;
+        for (const auto* const card :
+             Scenes::Current().FindObject("HUDModal(0)/Goals/Quests")->GetAllInChildren<Game::UI::MainQuestUI>(true))
+            cards[card->Quest()->Index()] = {std::round(card->Object().Get<Engine::Rectangle>()->OffsetMin().y),
+                                             card->GetAlpha() > 0.5f};
+        return cards;
+    };
+    using Cards = std::map<int, std::pair<float, bool>>;
+    EXPECT_EQ(strip(), (Cards{{0, {78, true}}, {1, {70, true}}, {2, {0, true}}}));
+
+    auto& location = *Logic().Get<Game::Controller::LocationsController>().CurrentLocation().Value();
+    const auto build = [&](const char* name) {
+        auto& room = *location.TryGet({Game::Data::ModuleIds::TryGet(name), 0});
+        room.Upgrade();
+        room.FinishUpgrade();
+    };
+    build("Bathroom");
+    playtest->Seconds(2.2);
+    EXPECT_EQ(strip().size(), 4) << "the next one is coming in";
+    build("Laundry");
+    playtest->Seconds(8);
+    EXPECT_EQ(strip(), (Cards{{0, {94, false}}, {1, {86, true}}, {2, {78, true}}, {3, {70, true}}, {4, {0, true}}}));
+}
+
 TEST_F(QuestsTest, AboutStaffLeadToWhereItIsHired) {
     Begin(Titles + "City\tMain\tfalse\tUnits\tChefs\tStaffCount\t99\tHard\t5\n");
-    playtest->Tap("HUDModal(0)/Goals/Quests/quest_units_staffcount/Running");
+    playtest->Tap("HUDModal(0)/Goals/Quests/quest_units_staffcount");
     playtest->Seconds(1);
     EXPECT_TRUE(Scenes::Current().FindObject("UnitsStaffModal(1)"));
 }
 
 TEST_F(QuestsTest, AboutTalentsLeadToTheInventors) {
     Begin(Titles + "City\tMain\ttrue\tTalents\t\t\t1\tHard\t5\n");
-    playtest->Tap("HUDModal(0)/Goals/Quests/quest_talents/Running");
+    playtest->Tap("HUDModal(0)/Goals/Quests/quest_talents");
     playtest->Seconds(2);
     EXPECT_TRUE(Scenes::Current().FindObject("ModuleConstructionModal(1)"));
 }
@@ -154,18 +186,14 @@ TEST_F(QuestsTest, LeadToTheModuleThatTheyAreAbout) {
     Begin(Titles + "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=1\t2\tSoft\t20\n"
                    "City\tMain\tfalse\tModule\tBathroom\tLevel;CountGreaterOrEqual=1\t1\tSoft\t30\n");
     const std::string strip = "HUDModal(0)/Goals/Quests/";
-    playtest->Tap(strip + "quest_bed_level@CountGreaterOrEqual1/Running");
+    playtest->Tap(strip + "quest_bed_level@CountGreaterOrEqual1");
     playtest->Seconds(2);
     playtest->Tap("ModuleUpgradeModal(1)/Panel/Upgrade");
     playtest->Seconds(1);
     playtest->Tap("ModuleUpgradeModal(1)/Panel/Close");
     playtest->Seconds(2);
-    const auto isSeen = [&](const std::string& look) {
-        return Scenes::Current().FindObject(strip + look)->Get<Engine::CanvasGroup>()->alpha > 0.9f;
-    };
-    EXPECT_TRUE(isSeen("quest_bed_level@CountGreaterOrEqual1/Complete"));
-    EXPECT_FALSE(isSeen("quest_bed_level@CountGreaterOrEqual1/Running"));
-    playtest->Tap(strip + "quest_bathroom_level@CountGreaterOrEqual/Running");
+    playtest->Seconds(2);
+    playtest->Tap(strip + "quest_bathroom_level@CountGreaterOrEqual");
     playtest->Seconds(2);
     EXPECT_TRUE(Scenes::Current().FindObject("ModuleConstructionModal(1)"));
 }

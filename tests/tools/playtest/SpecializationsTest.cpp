@@ -126,7 +126,7 @@ TEST_F(Specializations, TheWardTakesOneAndGivesMostOfItsPriceBack) {
 }
 
 TEST_F(Specializations, AQuestLeadsToTheOneThatItAsksFor) {
-    Tap("HUDModal(0)/Goals/Quests/quest_module_level/Running");
+    Tap("HUDModal(0)/Goals/Quests/quest_module_level");
     EXPECT_TRUE(IsSeen(Choice + "Cards/Steam/Border"));
     EXPECT_FALSE(IsSeen(Choice + "Cards/Herb/Border"));
 
