@@ -48,25 +48,46 @@ void Preferences::SaveSoon() {
         SaveLater().Forget();
 }
 
+// The frames go on meanwhile: the file may be long, and a disk takes its time.
 Task<> Preferences::SaveLater() {
     co_await Delay(1, Clock::Unscaled);
-    Save();
+    co_await Until([this] { return IsWritten(); });
+    Write(std::launch::async);
+    co_await Until([this] { return IsWritten(); });
+    Finish();
 }
 
 void Preferences::Save() {
+    Write(std::launch::deferred);
+    Finish();
+}
+
+void Preferences::Write(std::launch how) {
     if (!hasChanged)
         return;
     OnSave.RaiseIsolated();
     hasChanged = false;
     if (folder.empty())
         return;
-    Json::Object members;
-    for (const auto& [key, value] : values)
-        members.push_back({key, value});
-    try {
+    Finish(); // two writers would spoil each other's file
+    writing = std::async(how, [folder = folder, values = values]() mutable {
+        Json::Object members;
+        for (auto& [key, value] : values)
+            members.push_back({key, std::move(value)});
         std::filesystem::create_directories(folder);
         Files::Replace(folder / "preferences.json", Json(std::move(members)).Dump(2), folder / "preferences.new",
                        folder / "preferences.old");
+    });
+}
+
+bool Preferences::IsWritten() const {
+    return !writing.valid() || writing.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+void Preferences::Finish() {
+    try {
+        if (writing.valid())
+            writing.get();
     } catch (const std::exception& failure) {
         Log::Exception(failure, "The preferences can't be saved");
     }

@@ -7,6 +7,7 @@
 #include "engine/runtime/Task.h"
 
 #include <filesystem>
+#include <future>
 #include <map>
 #include <string>
 
@@ -25,7 +26,7 @@ public:
 
     void Set(const std::string& key, int value) { Store(key, value); }
     void Set(const std::string& key, float value) { Store(key, double(value)); }
-    void Set(const std::string& key, std::string_view value) { Store(key, value); }
+    void Set(const std::string& key, std::string value) { Store(key, std::move(value)); }
     void Delete(const std::string& key);
 
     // Writes at once what has changed. A failure is logged, and the next change tries again.
@@ -39,10 +40,14 @@ private:
     void Store(const std::string& key, Json value);
     void Load();
     Task<> SaveLater();
+    void Write(std::launch how);
+    bool IsWritten() const;
+    void Finish();
 
     std::filesystem::path folder; // without one, values last as long as the program
     std::map<std::string, Json> values;
     bool hasChanged = false;
+    std::future<void> writing;
 };
 
 } // namespace Engine

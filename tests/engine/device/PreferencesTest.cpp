@@ -5,6 +5,7 @@
 #include "tests/ContentFolder.h"
 
 #include <gtest/gtest.h>
+#include <thread>
 
 using namespace Engine;
 
@@ -38,20 +39,40 @@ TEST(Preferences, AreGatheredAndWrittenSoonOrWhenThePlayerLeaves) {
         return std::filesystem::exists(folder / "preferences.json") &&
                Files::Read(folder / "preferences.json").find(text) != std::string::npos;
     };
+    // The frames don't wait for the disk.
+    const auto comes = [&](std::string_view text) {
+        for (int tries = 0; tries < 5000 && !isWritten(text); tries++)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return isWritten(text);
+    };
     preferences.Set("a", 1);
     program.Loop().Run(0.5);
     preferences.Set("b", 2);
     EXPECT_FALSE(isWritten("a"));
     program.Loop().Run(0.6);
-    EXPECT_TRUE(isWritten("b"));
+    EXPECT_TRUE(comes("b"));
     preferences.Set("c", 3);
     program.OnPause(true);
     EXPECT_TRUE(isWritten("c"));
     preferences.OnSave.AddListener(&preferences, [&] { preferences.Set("latest", 5); });
     preferences.Set("d", 4);
     program.Loop().Run(1.1);
-    EXPECT_TRUE(isWritten("d"));
+    EXPECT_TRUE(comes("d"));
     EXPECT_TRUE(isWritten("latest"));
+}
+
+TEST(Preferences, WhatCannotBeWrittenIsToldOnceAndTriedWithTheNextChange) {
+    const ContentFolder folder;
+    Files::Write(folder / "saves", "a file in the folder's place");
+    Program program({.saveFolder = folder / "saves"});
+    auto& preferences = Program::Part<Preferences>();
+    preferences.Set("a", 1);
+    preferences.Save();
+    EXPECT_EQ(Log::Entries().size(), 1u);
+    std::filesystem::remove(folder / "saves");
+    preferences.Set("b", 2);
+    preferences.Save();
+    EXPECT_NE(Files::Read(folder / "saves/preferences.json").find("\"a\": 1"), std::string::npos);
 }
 
 TEST(Preferences, DamagedFileGivesWayToTheBackupAndIsKept) {
