@@ -18,6 +18,7 @@
 #include "packages/publisher-services/Platform/WWWLoader.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace Korvane::Services {
 
@@ -222,16 +223,28 @@ void KorvaneMetricsAnalitycs::SendNext() {
 }
 
 Task<> KorvaneMetricsAnalitycs::Send(std::shared_ptr<Record> record) {
-    Json event;
-    try {
-        event = Json::Parse(record->event, "a record of the metrics");
-    } catch (const std::exception& failure) {
-        Log::Exception(failure, "It can't be sent");
-        std::erase(toSendQueue, record);
-        co_return;
-    }
     record->state = Record::OnItsWay;
     sending++;
+    bool isTaken = false, isDamaged = false;
+    try {
+        isTaken = co_await Upload(*record);
+    } catch (const std::exception& failure) {
+        Log::Exception(failure, "A record of the metrics can't be sent");
+        isDamaged = true; // it would wait for ever
+    }
+    if (isDamaged)
+        co_await NextFrame(); // or else a thousand of them would call one another
+    sending--;
+    if (isTaken || isDamaged)
+        std::erase(toSendQueue, record);
+    else
+        record->state = Record::Waiting;
+    KeepSoon();
+    SendNext();
+}
+
+Task<bool> KorvaneMetricsAnalitycs::Upload(const Record& record) {
+    Json event = Json::Parse(record.event, "the record");
     const std::string server = MetricsServer();
     WWWLoaderResult answer;
     for (int tries = 0; tries < 2 && !answer.IsSuccess(); tries++) {
@@ -241,15 +254,10 @@ Task<> KorvaneMetricsAnalitycs::Send(std::shared_ptr<Record> record) {
         HttpForm form{{"event", event.Dump()}, {"hash", Signature(time, Settings::Secret("metricsSalt"), euid)}};
         answer = co_await WWWLoader::Load(server, Timeout, std::move(form));
     }
-    sending--;
-    if (answer.IsSuccess()) {
-        std::erase(toSendQueue, record);
-    } else {
-        Tell("Unable to send " + event["event_name"].AsText() + ", cache it: " + answer.result);
-        record->state = Record::Waiting;
-    }
-    KeepSoon();
-    SendNext();
+    if (!answer.IsSuccess())
+        Tell("Unable to send " + event["event_name"].AsText() + " / " + event["euid"].AsText() +
+             ", cache it: " + answer.result);
+    co_return answer.IsSuccess();
 }
 
 void KorvaneMetricsAnalitycs::Complete(Json& event) const {
@@ -362,12 +370,15 @@ void KorvaneMetricsAnalitycs::KeepSoon() {
 void KorvaneMetricsAnalitycs::Keep() {
     isKept = true;
     std::string events = R"({"toSendQueue":[)";
+    events.reserve(std::transform_reduce(toSendQueue.begin(), toSendQueue.end(), events.size() + 2, std::plus(),
+                                         [](const auto& record) { return record->event.size() + 1; }));
     for (const auto& record : toSendQueue)
         events.append(record == toSendQueue.front() ? "" : ",").append(record->event);
+    events += "]}";
     Json::List properties;
     for (const auto& [title, property] : userProperties)
         properties.push_back(ToJson(property));
-    Stored().Set(Events, events + "]}");
+    Stored().Set(Events, std::move(events));
     Stored().Set(UserProps, Json(Json::Object{{"UserProperties", std::move(properties)}}).Dump());
     Stored().Set(PlayTime, playTime);
     Stored().Set(ActivePlayTime, activePlayTime);

@@ -59,6 +59,8 @@ private:
     void Flush();
     void SendNext();
     Engine::Task<> Send(std::shared_ptr<Record> record);
+    // Whether the service has it. Throws for what is no record.
+    Engine::Task<bool> Upload(const Record& record);
     void Complete(Engine::Json& event) const;
 
     Engine::Task<> AskInstallTime();

@@ -16,9 +16,13 @@ namespace {
 
 // The computer's language for as long as it lives.
 struct Locale {
-    explicit Locale(const char* name) : before(getenv("LC_ALL")) { setenv("LC_ALL", name, 1); }
-    ~Locale() { setenv("LC_ALL", before.c_str(), 1); }
-    std::string before;
+    explicit Locale(const char* name) {
+        if (const char* const set = getenv("LC_ALL"))
+            before = set;
+        setenv("LC_ALL", name, 1);
+    }
+    ~Locale() { before ? setenv("LC_ALL", before->c_str(), 1) : unsetenv("LC_ALL"); }
+    std::optional<std::string> before;
 };
 
 constexpr char Settings[] = R"({"countryServer": "local:/law", "ipCountryServer": "local:/place"})";

@@ -83,6 +83,7 @@ TEST(Metrics, WhatAServerThatIsDownMissesComesOnceLaterFourAtATime) {
     EXPECT_EQ(taken, made);
     EXPECT_LE(server.mostAtOnce, 4);
     run.Run(2);
+    Program::Part<Preferences>().Save();
     EXPECT_EQ(Program::Part<Preferences>().Text("f34f43gh565hgg4g45g45gg45_events"), R"({"toSendQueue":[]})");
 }
 
@@ -133,6 +134,17 @@ TEST(Metrics, EachRecordCarriesWhatIsKnownOfThePlayer) {
     run.Start();
     EXPECT_EQ(server.Taken("user_properties").back(), R"({"fame":"great","mood":0.5,"rested":true})");
     EXPECT_EQ(server.taken.back().Find("session_counter")->AsInteger(), 2);
+}
+
+TEST(Metrics, DamagedRecordsHoldNobodyUp) {
+    const Player player;
+    ServicesRun run(player, 0, WithServer);
+    const Server server;
+    Program::Part<Preferences>().Set("f34f43gh565hgg4g45g45gg45_events",
+                                     R"({"toSendQueue":[5,{},"x",[1],{"euid":1},{"euid":"a","event_time":"b"},{"x")");
+    Program::Part<Preferences>().Set("f34f43gh565hgg4g45g45gg45_uprops", R"({"UserProperties":[7,{"key"]})");
+    run.Start();
+    EXPECT_THAT(server.Taken(), ElementsAre("session_start"));
 }
 
 TEST(Metrics, TheInstallTimeComesFromWhoeverKnowsIt) {
