@@ -30,9 +30,11 @@ struct Http::Connections {
 class Http::Transfer {
 public:
     Transfer(Connections& connections, const HttpRequest& request) : connections(connections), easy(curl_easy_init()) {
+        const bool isPrivate = request.address.starts_with("https:");
         curl_easy_setopt(easy, CURLOPT_URL, request.address.c_str());
         curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
-        curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+        // Who was asked in private may not send us on to where everybody can listen.
+        curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, isPrivate ? "https" : "http,https");
         curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, request.form ? 0L : 1L);
         curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
         curl_easy_setopt(easy, CURLOPT_TIMEOUT, std::max(long(request.timeout), 1L));

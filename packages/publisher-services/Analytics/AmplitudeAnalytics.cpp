@@ -56,10 +56,10 @@ void AmplitudeAnalytics::Init(bool allowPersonalized, bool isNewUser) {
         return Log::Error("Amplitude has no api key");
     client.Ask("TrackSessionEvents", {{"on", false}});
     client.Ask("Init");
+    isInited = true;
     if (!allowPersonalized)
         SetCollectDataAvailable(false);
     client.Ask("EnableLogging", {{"on", false}});
-    isInited = true;
     IncreaseSessionId();
 }
 

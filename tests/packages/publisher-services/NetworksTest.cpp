@@ -92,6 +92,14 @@ TEST(Networks, ProductAnalyticsStartInTheCountriesThatAreNamed) {
     }
 }
 
+TEST(Networks, ProductAnalyticsHearWhoseDataAreTheirOwn) {
+    const Player player;
+    ServicesRun run(player);
+    AnalyticsFactory::GetWrapperFor(AnalyticsNetwork::Amplitude).Init(false, true);
+    EXPECT_THAT(ServicesRun::Journal("Amplitude"),
+                ElementsAre("TrackSessionEvents", "Init", "SetOptOut", "EnableLogging"));
+}
+
 TEST(Networks, MilestonesAreToldOnce) {
     const Player player;
     for (const auto& [hours, days, retention] : {std::tuple(0, 0, 0), std::tuple(30, 1, 1), std::tuple(47, 1, 1)}) {
