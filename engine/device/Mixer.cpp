@@ -71,6 +71,8 @@ Mixer::Voice Mixer::Play(Samples samples, Playing how) {
         throw std::invalid_argument("A sound without samples can't be played.");
     const std::lock_guard lock(mutex);
     std::erase_if(sources, [](const Source& source) { return source.HasEnded(); });
+    if (how.isAlone && std::ranges::count(sources, samples, &Source::samples) > 0)
+        return 0;
     if (std::ranges::count(sources, false, &Source::isStopping) >= ptrdiff_t(MostVoices)) {
         const auto gives = [](const Source& source) { return !source.isStopping && !source.how.loop; };
         const auto oldest = std::ranges::find_if(sources, gives);

@@ -48,11 +48,12 @@ public:
         float pitch = 1; // 2 is an octave higher and half as long
         float pan = 0;   // -1 left, 1 right
         bool loop = false;
-        bool isJoy = false; // the music steps back for it, and others like it wait
+        bool isJoy = false;   // the music steps back for it, and others like it wait
+        bool isAlone = false; // left out while the same is still to be heard
     };
 
     // The same again at once waits a moment for its turn. There is always room for one more: among very many voices the
-    // oldest that would end on its own gives way.
+    // oldest that would end on its own gives way. Gives 0 for what is left out.
     Voice Play(Samples samples, Playing how);
     void SetVolume(Voice voice, float volume);
     void Stop(Voice voice, float seconds = 0.02f);

@@ -24,6 +24,7 @@
 #include "engine/scene/Collider.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
+#include "tools/playtest/Recording.h"
 
 #include <chrono>
 #include <cmath>
@@ -215,6 +216,7 @@ or List/Row[2], the third Row below List:
   restart [HOURS]            ends the game and starts it again on the same save folder, that much later
   save                       writes the save files now
   picture FILE.png           what the player would see
+  sound [FILE.wav]           what the player hears from now on, until the next "sound"
 )";
 
 Playtest::Playtest(ProgramOptions given) : options(std::move(given)) {
@@ -236,6 +238,7 @@ void Playtest::End() {
         return;
     Program::Current().OnPause.RaiseIsolated(true);
     Program::Current().OnQuit.RaiseIsolated();
+    recording.reset();
     studio.reset();
     game.reset();
 }
@@ -254,8 +257,11 @@ void Playtest::Save() {
 }
 
 void Playtest::Frames(int count, double frameSeconds) {
-    for (int i = 0; i < count; i++)
+    for (int i = 0; i < count; i++) {
         game->Loop().Step(frameSeconds);
+        if (recording)
+            recording->GoOn(frameSeconds);
+    }
 }
 
 void Playtest::Seconds(double seconds) {
@@ -432,6 +438,12 @@ void Playtest::Picture(const std::string& file) {
     Engine::Picture::Drawn(surface.Width(), surface.Height()).WritePng(file);
 }
 
+void Playtest::Record(const std::string& file) {
+    recording.reset();
+    if (!file.empty())
+        recording = std::make_unique<Recording>(file);
+}
+
 Json Playtest::Do(std::string_view command) {
     const size_t space = std::min(command.find(' '), command.size());
     const std::string_view verb = command.substr(0, space);
@@ -487,6 +499,8 @@ Json Playtest::Do(std::string_view command) {
         Save();
     else if (verb == "picture")
         Picture(std::string(rest));
+    else if (verb == "sound")
+        Record(std::string(rest));
     else
         throw std::invalid_argument("There is no command '" + std::string(verb) + "'.\n" + Help);
     return Json::Object{{"done", verb}, {"seconds", game->Loop().Now(Clock::Unscaled)}};

@@ -20,6 +20,8 @@ enum class Key : int;
 class SceneObject;
 } // namespace Engine
 
+class Recording;
+
 class Playtest {
 public:
     // New games begin without lessons, unless the settings say "lessons": true.
@@ -68,6 +70,8 @@ public:
     // Puts the game away and takes it up again, which writes the save files.
     void Save();
     void Picture(const std::string& file);
+    // Keeps what is heard until the next recording begins, or the game ends. No file: none.
+    void Record(const std::string& file);
 
 private:
     struct Studio;
@@ -82,5 +86,6 @@ private:
     Engine::ProgramOptions options;
     std::optional<App::Game> game;
     std::unique_ptr<Studio> studio; // draws the pictures, once one was asked for
-    size_t logged = 0;              // entries of the log that were told already
+    std::unique_ptr<Recording> recording;
+    size_t logged = 0; // entries of the log that were told already
 };

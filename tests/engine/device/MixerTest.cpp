@@ -72,6 +72,9 @@ TEST(Mixer, EqualWavesNeverPileUp) {
     const std::vector<float> output = Mixed(mixer, Mixer::Rate);
     EXPECT_FLOAT_EQ(*std::ranges::max_element(output), 0.3f);
     EXPECT_EQ(std::ranges::count(output, 0.3f), 6 * 1000 * 2) << "each is heard";
+    EXPECT_NE(mixer.Play(coin, {.isAlone = true}), 0u);
+    EXPECT_EQ(mixer.Play(coin, {.isAlone = true}), 0u) << "one is enough";
+    Mixed(mixer, Mixer::Rate);
 
     for (int i = 0; i < 4; ++i)
         mixer.Play(coin, {.loop = true});

@@ -65,6 +65,16 @@ TEST_F(PlaytestTest, RunsAsFastAndAsFinelyAsAsked) {
     EXPECT_NEAR(now(Engine::Clock::Scaled) - before, 3, 1e-6);
 }
 
+TEST_F(PlaytestTest, KeepsWhatIsHeard) {
+    const std::filesystem::path file = std::filesystem::path(player.Path()) / "heard.wav";
+    playtest.Do("sound " + file.string());
+    playtest.Do("seconds 0.5");
+    playtest.Do("sound");
+    playtest.Do("seconds 1");
+    EXPECT_EQ(std::filesystem::file_size(file), 44 + 24000 * 2 * sizeof(float));
+    EXPECT_THROW(playtest.Do("sound " + (file / "no folder").string()), std::invalid_argument);
+}
+
 TEST_F(PlaytestTest, ShowsTheTreeAsJson) {
     const Engine::Json tree = playtest.Do("show Screen/Free");
     EXPECT_EQ(tree.Find("rectangle")->Dump(), "[10.0,20.0,96.0,100.0]");

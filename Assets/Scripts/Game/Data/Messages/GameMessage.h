@@ -23,7 +23,7 @@ public:
     Engine::Color backgroundIconColor{0, 0, 0, 0};
     Engine::Color titleColor;
     Engine::Color messageColor;
-    std::shared_ptr<Engine::Sound> sound; // none for a silent one
+    std::shared_ptr<Engine::Sound> sound; // none for the usual one
     std::string messageId;                // the key of its text
 
     virtual ~GameMessage() = default;

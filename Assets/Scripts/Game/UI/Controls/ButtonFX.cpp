@@ -97,6 +97,8 @@ void ButtonFX::AnimateRelease() {
 }
 
 void ButtonFX::AnimateNo() {
+    if (audioController)
+        audioController->PlaySound(refuseSound);
     Rectangle& place = *pressScalePlace;
     Tween::CompleteAll(&place);
     const Vector2 size = place.Size();
@@ -108,7 +110,7 @@ void ButtonFX::AnimateNo() {
 void ButtonFX::Describe(Description<ButtonFX>& d) {
     d.Bases<Component>();
     d.Authored<&ButtonFX::selectable, &ButtonFX::pressScalePlace, &ButtonFX::pressRotationPlace, &ButtonFX::particle,
-               &ButtonFX::pressSound>();
+               &ButtonFX::pressSound, &ButtonFX::refuseSound>();
     d.Injected(&ButtonFX::audioController, false);
     d.Authored<&ButtonFX::pressPreScale, &ButtonFX::pressPostScale, &ButtonFX::pressRotation,
                &ButtonFX::pressRestoreRotationDuration>();

@@ -38,7 +38,7 @@ private:
     float pressPreScale = 1.4142135f, pressPostScale = 0.8740321f;
     float pressRotation = 0;                // degrees
     float pressRestoreRotationDuration = 0; // seconds
-    Engine::Sound* pressSound = nullptr;
+    Engine::Sound *pressSound = nullptr, *refuseSound = nullptr;
     Core::AudioController* audioController = nullptr;
     Engine::Quaternion pressRotationInitial;
     Engine::Ref<Engine::Canvas> buttonExtraCanvas;

@@ -14,12 +14,12 @@ void GameMessengerUI::OnStart() {
 void GameMessengerUI::ShowMessage(const Data::GameMessage& message) {
     messagePrefab.Make(*messagesPlace).Get<GameMessageUI>()->Show(message);
     if (audioController)
-        audioController->PlaySound(message.sound.get());
+        audioController->PlaySound(message.sound ? message.sound.get() : usualSound);
 }
 
 void GameMessengerUI::Describe(Engine::Description<GameMessengerUI>& d) {
     d.Bases<Component>();
-    d.Authored<&GameMessengerUI::messagePrefab, &GameMessengerUI::messagesPlace>();
+    d.Authored<&GameMessengerUI::messagePrefab, &GameMessengerUI::messagesPlace, &GameMessengerUI::usualSound>();
     d.Injected(&GameMessengerUI::consumer);
     d.Injected(&GameMessengerUI::audioController, false);
 }

@@ -9,6 +9,9 @@ class AudioController;
 template <class TMessage>
 class IMessageReceiver;
 } // namespace Core
+namespace Engine {
+class Sound;
+}
 namespace Game::Data {
 class GameMessage;
 }
@@ -27,6 +30,7 @@ protected:
 private:
     Engine::Template messagePrefab; // has a GameMessageUI
     Engine::Ref<Engine::SceneObject> messagesPlace;
+    Engine::Sound* usualSound = nullptr; // of messages that have none of their own
     Core::IMessageReceiver<Data::GameMessage>* consumer = nullptr;
     Core::AudioController* audioController = nullptr;
 };

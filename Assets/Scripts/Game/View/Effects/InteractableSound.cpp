@@ -1,26 +1,37 @@
 #include "Game/View/Effects/InteractableSound.h"
 
 #include "Game/View/Effects/Loudness.h"
-#include "Game/View/Interactions/IInteractable.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "engine/device/Audio.h"
 #include "engine/device/Sound.h"
 #include "engine/runtime/Program.h"
 #include "packages/helpers/Extensions/ExtensionsList.h"
 
+#include <algorithm>
+
 namespace Game::View {
 
 void InteractableSound::OnStart() {
-    if (auto* const interactable = Object().Get<IInteractable>())
+    interactable = Object().Get<IInteractable>();
+    if (!interactable)
+        interactable = Object().GetInParents<UsableModule>();
+    if (interactable)
         interactable->OnActionStarted.AddListener(
             this, [this](IAction* action) { action->isActive.OnChanged.AddListener(this, &InteractableSound::Play); });
 }
 
-void InteractableSound::Play(bool isActive) {
+void InteractableSound::Play() {
+    const bool isHeard =
+        std::ranges::any_of(interactable->Actions(), [](const auto& action) { return action->isActive.Value(); });
     auto& audio = Engine::Program::Part<Engine::Audio>();
-    audio.Mixer().Stop(voice);
-    voice = isActive && !clips.empty()
-                ? audio.Play(Korvane::Helpers::GetRandom(clips), {.volume = Loudness(), .loop = true})
-                : 0;
+    if (!isHeard)
+        audio.Mixer().Stop(std::exchange(voice, 0));
+    else if (voice == 0 && !clips.empty())
+        voice = audio.Play(Korvane::Helpers::GetRandom(clips), {.volume = Loudness(), .loop = true});
+}
+
+void InteractableSound::OnDestroy() {
+    Engine::Program::Part<Engine::Audio>().Mixer().Stop(voice);
 }
 
 void InteractableSound::OnFrame() {

@@ -1,5 +1,5 @@
-// A sound that goes on while somebody is at work with the interactable on the same object: snoring, hammering. One
-// hears it where one looks.
+// A sound that goes on while somebody is at work with the interactable on the same object, or uses the module around
+// it: hammering, splashing. One hears it where one looks.
 #pragma once
 
 #include "engine/device/Mixer.h"
@@ -11,7 +11,7 @@ class Sound;
 
 namespace Game::View {
 
-class IAction;
+class IInteractable;
 
 class InteractableSound final : public Engine::Component {
 public:
@@ -21,13 +21,14 @@ public:
 protected:
     void OnStart() override;
     void OnFrame() override;
-    void OnDestroy() override { Play(false); }
+    void OnDestroy() override;
 
 private:
-    void Play(bool isActive);
+    void Play();
     float Loudness() const;
 
     std::vector<Engine::Sound*> clips;
+    IInteractable* interactable = nullptr;
     Engine::Mixer::Voice voice = 0;
 };
 

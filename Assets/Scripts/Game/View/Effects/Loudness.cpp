@@ -8,7 +8,7 @@
 namespace Game::View {
 
 float LoudnessAt(const Engine::Vector3& place) {
-    constexpr float TwoRooms = 10.8f, Near = 12, Far = 16; // metres; half the height of the picture
+    constexpr float TwoRooms = 10.8f, Near = 14, Far = 18; // metres; half the height of the picture
     const auto* const camera = Engine::Scenes::Current().FindFirst<Engine::Camera>();
     if (!camera)
         return 1;

@@ -1,3 +1,4 @@
+#include "Game/View/Effects/ClipSounds.h"
 #include "Game/View/Effects/InteractableSound.h"
 #include "Game/View/Effects/OffsetAnimatorState.h"
 #include "Game/View/Effects/ParticleSystem.h"
@@ -10,7 +11,7 @@ using Engine::Class;
 using Engine::Operations;
 
 void RegisterEffects() {
-    Class::Register<ScaleTween, InteractableSound, ParticleSystem, OffsetAnimatorState>();
+    Class::Register<ScaleTween, ClipSounds, InteractableSound, ParticleSystem, OffsetAnimatorState>();
     Operations::Register("Play", &ScaleTween::Play);
 }
 

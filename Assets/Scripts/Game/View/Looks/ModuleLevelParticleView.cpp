@@ -1,6 +1,9 @@
 #include "Game/View/Looks/ModuleLevelParticleView.h"
 
 #include "Game/View/Effects/ParticleSystem.h"
+#include "engine/device/Audio.h"
+#include "engine/device/Sound.h"
+#include "engine/runtime/Program.h"
 #include "engine/scene/References.h"
 
 namespace Game::View {
@@ -25,12 +28,18 @@ void ModuleLevelParticleView::Play(std::string_view occasion, Systems& systems) 
             system->Play();
 }
 
+void ModuleLevelParticleView::UpgradeParticlePlay() {
+    Play("Upgrade", upgradeParticles);
+    Engine::Program::Part<Engine::Audio>().Play(upgradeSound);
+}
+
 void ModuleLevelParticleView::Describe(Engine::Description<ModuleLevelParticleView>& d) {
     d.Bases<Component>();
     d.Authored<&ModuleLevelParticleView::effect, &ModuleLevelParticleView::parent,
                &ModuleLevelParticleView::localPosition, &ModuleLevelParticleView::localRotation,
                &ModuleLevelParticleView::scale, &ModuleLevelParticleView::elements,
-               &ModuleLevelParticleView::buyParticles, &ModuleLevelParticleView::upgradeParticles>();
+               &ModuleLevelParticleView::buyParticles, &ModuleLevelParticleView::upgradeParticles,
+               &ModuleLevelParticleView::upgradeSound>();
 }
 
 } // namespace Game::View

@@ -6,6 +6,10 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 
+namespace Engine {
+class Sound;
+}
+
 namespace Game::View {
 
 class ParticleSystem;
@@ -14,11 +18,11 @@ class ModuleLevelParticleView final : public Engine::Component {
 public:
     // Both can be called by events in files.
     void BuyParticlePlay() { Play("Purchase", buyParticles); }
-    void UpgradeParticlePlay() { Play("Upgrade", upgradeParticles); }
+    void UpgradeParticlePlay();
 
     // "effect": the template; "parent": where it is made, unless in the module itself; "localPosition", "localRotation"
     // and "scale" of it there; "elements": what this module changes in its particle systems. "buyParticles" and
-    // "upgradeParticles" are found by their names unless given.
+    // "upgradeParticles" are found by their names unless given. "upgradeSound" is heard with the latter.
     static void Describe(Engine::Description<ModuleLevelParticleView>& d);
 
 private:
@@ -32,6 +36,7 @@ private:
     Engine::Quaternion localRotation;
     std::vector<ParticleData> elements;
     Systems buyParticles, upgradeParticles;
+    Engine::Sound* upgradeSound = nullptr;
     Engine::Ref<Engine::SceneObject> root; // made when it is first needed
 };
 
