@@ -4,13 +4,6 @@
 
 namespace Engine {
 
-// The reader takes the lines apart, whatever stands there.
-template <>
-struct TypeOf<Json> {
-    static Json Save(const Json& value, Saver&) { return value; }
-    static void Load(Json& value, const Json& json, Loader&) { value = json; }
-};
-
 std::string GraphPlan::PlaceOf(const GraphStep& step) const {
     return lists[step.list] + "[" + std::to_string(step.line) + "]";
 }

@@ -93,6 +93,14 @@ struct TypeOf<std::string> {
     static bool IsDefault(const std::string& value) { return value.empty(); }
 };
 
+// Whatever stands there, for somebody else to read.
+template <>
+struct TypeOf<Json> {
+    static Json Save(const Json& value, Saver&) { return value; }
+    static void Load(Json& value, const Json& json, Loader&) { value = json; }
+    static bool IsDefault(const Json& value) { return value.IsNull(); }
+};
+
 // By name; a value without a name, such as a combination of flags, by its number.
 template <class T>
 requires std::is_enum_v<T>

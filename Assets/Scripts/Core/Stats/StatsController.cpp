@@ -19,7 +19,8 @@ StatsController::StatsController(StatsInfo& info, StatsSlot& slot, Engine::Scope
     }
     for (const auto& [id, stat] : namedCustomStats) {
         scope.Inject(*stat);
-        stat->SetCurrent(GetNumber(id));
+        if (auto* const writable = dynamic_cast<IWritableStatController*>(stat))
+            writable->SetCurrent(GetNumber(id));
     }
 }
 
@@ -28,8 +29,11 @@ StatsController::Stat<double> StatsController::GetNumber(const std::string& key)
 }
 
 Korvane::Helpers::IReadOnlyReactive<double>& StatsController::Get(const std::string& key) {
-    if (const auto* const computed = namedCustomStats.Find(key))
-        return (*computed)->Current();
+    if (const auto* const computed = namedCustomStats.Find(key)) {
+        if (auto* const current = (*computed)->Current())
+            return *current;
+        Error(Engine::Format("StatController '{0}' has no current value", (*computed)->Id()));
+    }
     return *GetNumber(key);
 }
 
@@ -41,8 +45,13 @@ void StatsSlot::Reset(DataPriority priority) {
     numbers.Clear();
 }
 
+void StatMax::Data::Describe(Engine::Description<Data>& d) {
+    d.Saved("@", &Data::value);
+}
+
 void StatsSlot::Describe(Engine::Description<StatsSlot>& d) {
     d.Bases<Slot>();
+    d.Saved("*", &StatsSlot::custom);
     d.Saved("Bools", &StatsSlot::bools);
     d.Saved("Numbers", &StatsSlot::numbers);
 }

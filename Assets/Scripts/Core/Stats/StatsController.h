@@ -13,8 +13,20 @@ class Scope;
 
 namespace Core {
 
+// How the first saves held computed stats. Nobody reads them any more.
+struct StatMax {
+    struct Data {
+        double value = 0;
+        static void Describe(Engine::Description<Data>& d);
+    };
+};
+struct StatSum {
+    using Data = StatMax::Data;
+};
+
 class StatsSlot final : public Korvane::Persistence::Slot, public Korvane::Persistence::IResettable {
 public:
+    Engine::OrderedMap<std::string, Engine::Json> custom; // what the first saves held; it is only kept
     Korvane::Helpers::ReactiveDictionary<std::string, Korvane::Helpers::ReactiveValue<bool>> bools;
     Korvane::Helpers::ReactiveDictionary<std::string, Korvane::Helpers::ReactiveValue<double>> numbers;
 

@@ -17,7 +17,7 @@ std::string IStatController::Id() const {
     return Engine::Class::ShortNameOf(typeid(*this));
 }
 
-void IStatController::SetCurrent(std::shared_ptr<Value> saved) {
+void IWritableStatController::SetCurrent(std::shared_ptr<Value> saved) {
     current = std::move(saved);
     Init();
 }

@@ -10,17 +10,24 @@ namespace Core {
 
 enum class StatFormat { Precision, PostfixNotation, Boolean };
 
-// A stat that something in the game computes. It starts from the saved value.
+// A stat that something in the game computes.
 class IStatController : public Engine::Trackable {
+public:
+    // The name of its class, unless it says otherwise.
+    virtual std::string Id() const;
+    // None while it can't say; then the saved number serves.
+    virtual Korvane::Helpers::IReadOnlyReactive<double>* Current() = 0;
+
+    static void Describe(Engine::Description<IStatController>&) {}
+};
+
+// One that goes on from the saved value, and is saved.
+class IWritableStatController : public IStatController {
 public:
     using Value = Korvane::Helpers::ReactiveValue<double>;
 
-    // The name of its class, unless it says otherwise.
-    virtual std::string Id() const;
-    Value& Current() { return *current; }
+    Korvane::Helpers::IReadOnlyReactive<double>* Current() override { return current.get(); }
     void SetCurrent(std::shared_ptr<Value> saved);
-
-    static void Describe(Engine::Description<IStatController>&) {}
 
 protected:
     // From now on there is a value; listen to what it measures.
@@ -33,12 +40,12 @@ private:
 };
 
 // The highest value that was ever seen.
-class StatMaxController : public IStatController {
+class StatMaxController : public IWritableStatController {
 protected:
     void SetMax(double candidate) { Set(std::max(Get(), candidate)); }
 };
 
-class StatSumController : public IStatController {
+class StatSumController : public IWritableStatController {
 protected:
     void Add(double addition) { Set(Get() + addition); }
 };

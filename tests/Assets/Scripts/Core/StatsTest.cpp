@@ -28,10 +28,20 @@ private:
     }
 };
 
+// Somebody has to ask the moon first.
+class Tide final : public IStatController {
+public:
+    Korvane::Helpers::IReadOnlyReactive<double>* Current() override { return nullptr; }
+    static void Describe(Engine::Description<Tide>& d) {
+        d.Named("Tide");
+        d.Bases<IStatController>();
+    }
+};
+
 struct Stats : testing::Test {
     Stats() {
         RegisterCore();
-        Engine::Class::Register<FarthestJump>();
+        Engine::Class::Register<FarthestJump, Tide>();
     }
     void Make(const std::string& stats) {
         content.Write("Resources/Stats.json", R"({"$type": "Core.StatsInfo", "stats": )" + stats + "}");
@@ -70,6 +80,21 @@ TEST_F(Stats, ComputedOnesGoOnFromWhatWasSaved) {
         FarthestJump::jump.Set(jump);
         EXPECT_EQ(controller->Get("FarthestJump").Value(), farthest);
     }
+}
+
+TEST_F(Stats, OneThatHasNoValueYetGivesWayToTheSavedNumber) {
+    slot->numbers.GetOrAdd("Tide")->Set(4);
+    Make(R"([{"controller": {"$type": "Tide"}}])");
+    EXPECT_EQ(controller->Get("Tide").Value(), 4);
+    EXPECT_EQ(Engine::Log::Entries().back().text, "StatsController: StatController 'Tide' has no current value");
+}
+
+TEST_F(Stats, WhatTheFirstSavesHeldIsKept) {
+    const char old[] = R"({"*":{"jumps":{"@":3.5}}})";
+    Engine::FromJson(*slot, Engine::Json::Parse(old));
+    slot->Reset(Korvane::Persistence::DataPriority::Company);
+    const Engine::Json saved = Engine::ToJson(*slot);
+    EXPECT_EQ(saved.Find("*")->Dump(), R"({"jumps":{"@":3.5}})");
 }
 
 TEST(StatInfo, WritesNumbersAndTruths) {
