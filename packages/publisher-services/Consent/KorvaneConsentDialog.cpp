@@ -94,11 +94,14 @@ std::optional<KorvaneConsentDialogData> KorvaneConsentDialog::SavedAnswers() {
 
 KorvaneConsentDialogData KorvaneConsentDialog::GetAnsweredData() {
     if (const auto saved = SavedAnswers()) {
+        Log::Info("Use consent from player prefs: " + ToJson(*saved).Dump());
         TheReport().isFirstTimeReceived = false;
         return *saved;
     }
     const int allowed = KorvaneApplication::IsAllowedPersonalization();
     TheReport().isFirstTimeReceived = allowed < 1;
+    if (allowed >= 1)
+        Log::Info("Use consent from native save: " + std::to_string(allowed));
     const Data data(allowed);
     SaveAnsweredData(data);
     return data;
@@ -138,7 +141,8 @@ Task<> KorvaneConsentDialog::ProcessIfUnderLaw() {
     if (answer.IsSuccess() && !answer.result.empty()) {
         const LawReply reply(answer.result);
         source = "ip";
-        SetIsUserUnderLaw(reply.isUnderLaw, reply.country.size() < 2 ? "" : ToUpper(reply.country));
+        SetIsUserUnderLaw(reply.isUnderLaw,
+                          CountryDetector::IsCountryCode(reply.country) ? ToUpper(reply.country) : "");
         ShowDialog();
     } else if (DecideBy(KorvaneApplication::GetCountryFromLocale())) {
         source = "locale";

@@ -9,12 +9,17 @@ namespace Korvane::Services {
 
 using namespace Localization;
 
+std::string KorvaneConsentSimpleLocalizer::Translate(const std::string& key, const std::string& english) {
+    const auto translations = Localizator::GetAllValuesForKey(key, "consent");
+    const auto own = translations.find(DeviceLanguage());
+    return own == translations.end() ? english : own->second;
+}
+
 void KorvaneConsentSimpleLocalizer::OnEnable() {
     Engine::Text* const text = Object().Get<Engine::Text>();
-    const auto translations = Localizator::GetAllValuesForKey(std::string(Engine::EnumName(id)), "consent");
-    const auto own = translations.find(DeviceLanguage());
-    if (text && own != translations.end())
-        text->SetText(uppercase ? Engine::ToUpper(own->second) : own->second);
+    const std::string own = Translate(std::string(Engine::EnumName(id)), "");
+    if (text && !own.empty())
+        text->SetText(uppercase ? Engine::ToUpper(own) : own);
 }
 
 void KorvaneConsentSimpleLocalizer::Describe(Engine::Description<KorvaneConsentSimpleLocalizer>& d) {

@@ -22,6 +22,9 @@ public:
         TermsOfService
     };
 
+    // The text of that key in the language of the player's device, or else this one.
+    static std::string Translate(const std::string& key, const std::string& english);
+
     static void Describe(Engine::Description<KorvaneConsentSimpleLocalizer>& d);
 
 protected:

@@ -1,13 +1,11 @@
 #include "packages/publisher-services/Consent/UserPrivacy.h"
 
 #include "engine/runtime/Program.h"
-#include "packages/localization/Localizator.h"
+#include "packages/publisher-services/Consent/KorvaneConsentSimpleLocalizer.h"
 #include "packages/publisher-services/Consent/KorvaneDialog.h"
 #include "packages/publisher-services/Platform/CountryDetector.h"
 
 namespace Korvane::Services {
-
-using Localization::Localizator::Get;
 
 // Who opened the window and left without an answer has refused nothing.
 bool UserPrivacy::CanShowPersonalizedAds() const {
@@ -33,9 +31,12 @@ void UserPrivacy::ResetConsent() {
 }
 
 void UserPrivacy::ParseDialogData(const KorvaneConsentDialogData& data) {
+    constexpr auto Translate = &KorvaneConsentSimpleLocalizer::Translate;
     answers = data;
     OnPrivacyDialogClose.RaiseIsolated();
-    KorvaneDialog::Instance().Show(Get("consent_changed"), Get("consent_restart"), Get("consent_ok"));
+    KorvaneDialog::Instance().Show(Translate("Changed", "Consent was changed"),
+                                   Translate("Restart", "Please restart game to apply changes."),
+                                   Translate("Ok", "OK"));
 }
 
 } // namespace Korvane::Services

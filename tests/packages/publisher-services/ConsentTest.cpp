@@ -36,7 +36,8 @@ struct Player : ContentFolder {
         Write("Templates/GDPR/KorvaneDialog.json", R"({"name": "Notice",
             "KorvaneDialog": {"header": "Title", "text": "Text", "button": "Button"},
             "kids": [{"name": "Title", "text": ""}, {"name": "Text", "text": ""}, {"name": "Button", "text": ""}]})");
-        Write("Tables/consent.tsv", "code\tGerman\tCzech\nDeny\tAblehnen\tOdmítnout\n");
+        Write("Tables/consent.tsv", "code\tGerman\tCzech\nDeny\tAblehnen\tOdmítnout\n"
+                                    "Changed\tEinwilligung geändert\tSouhlas změněn\n");
         Write("Resources/Localization/consent.json",
               R"({"$type": "Korvane.Localization.LocalizationTable", "table": "consent"})");
     }
@@ -127,14 +128,19 @@ TEST(Consent, ThePapersAreForThoseWhomTheLawProtects) {
 }
 
 TEST(Consent, SpeaksTheLanguageOfTheDevice) {
-    const std::pair<const char*, const char*> cases[] = {
-        {"de_DE.UTF-8", "Ablehnen"}, {"cs_CZ.UTF-8", "Odmítnout"}, {"en_US.UTF-8", "Deny"}, {"ja_JP.UTF-8", "Deny"}};
-    for (const auto& [name, expected] : cases) {
+    const std::tuple<const char*, const char*, const char*> cases[] = {
+        {"de_DE.UTF-8", "Ablehnen", "Einwilligung geändert"},
+        {"cs_CZ.UTF-8", "Odmítnout", "Souhlas změněn"},
+        {"en_US.UTF-8", "Deny", "Consent was changed"},
+        {"ja_JP.UTF-8", "Deny", "Consent was changed"}};
+    for (const auto& [name, expected, notice] : cases) {
         const Player player;
         const Locale locale(name);
         const GameRun run(player);
         run.privacy.ResetConsent();
         EXPECT_EQ(run.Dialog()->Object().Find("Films/Deny")->Get<Text>()->GetText(), expected);
+        run.Dialog()->OnPersonalDataDenied();
+        EXPECT_EQ(KorvaneDialog::Instance().Object().Find("Title")->Get<Text>()->GetText(), notice);
     }
 }
 
