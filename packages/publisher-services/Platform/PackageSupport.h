@@ -1,15 +1,27 @@
-// Names of the publisher's package that the running game has no use for: what its build tools for phones are steered
-// by, and what native advertisements are made of.
+// What the publisher's package offers besides, and the running game has no use for: how its build tools for phones are
+// steered, and what advertisements within a screen are made of.
 #pragma once
 
-#include "engine/runtime/Callback.h"
+#include "engine/scene/Component.h"
 
 #include <string>
 #include <vector>
 
+namespace Engine {
+class SceneObject;
+struct LogEntry;
+} // namespace Engine
+
 namespace Korvane::Services {
 
 namespace KorvaneSDKConstants {
+
+// Whether the package lies among the project's own files, in the folder where the tools run.
+bool IsSubmodule();
+std::string PATH_TO_LIB();
+std::string PATH_ANDROID_PLUGINS();
+// "4.7.1", or "Unknown".
+std::string SDK_VERSION();
 
 inline constexpr char SDK_BUNDLE[] = "com.korvane.sdk";
 inline constexpr char GRADLE_REFERENCE_STRING[] = "**DEPS**";
@@ -55,12 +67,39 @@ public:
     virtual bool Check() = 0;
 };
 
+// Devices that get trial advertisements. Which those are is the testers' own business.
+namespace KorvaneTestDevices {
+inline const std::vector<std::string> AdmobTestDevices;
+}
+
+// Buttons for testers of the package. The game has a panel of its own, so they go nowhere.
+class KorvaneTestSuite final : public Engine::Component {
+public:
+    static KorvaneTestSuite& Instance();
+    void AddButton(const std::string& /*title*/, const Engine::Callback<void()>&) {}
+    void Clear() {}
+
+    static void Describe(Engine::Description<KorvaneTestSuite>& d);
+};
+
+// Hands the log to the console of another platform. This one has none.
+class IosLogger : public Engine::Trackable {
+public:
+    static void Init();
+    static void Log(const Engine::LogEntry&) {}
+    static void Print(const std::string& /*message*/) {}
+};
+
 // The button of an advertisement within a screen.
 struct KorvaneButton {
     std::string Texture; // an icon
     std::string Text, Text2, CallToActionText;
     Engine::Callback<void()> Action;
     bool RegisterIconAsClickable = false, RegisterLabelAsClickable = false;
+
+    const std::string& GetSprite() const { return Texture; }
+    // Fingers don't hit that object any more.
+    static void UnregisterFromClickable(Engine::SceneObject& object);
 };
 
 } // namespace Korvane::Services
