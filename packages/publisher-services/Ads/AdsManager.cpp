@@ -33,8 +33,12 @@ AdsManager::AdsManager(float interstitialMinimalDelay, int nativeMinimalShowRate
     }
     if (loadInterstitial)
         LoadInterstitial();
+    else
+        Log::Info("!!! Skip loading interstitials");
     if (loadRewarded)
         LoadRewarded();
+    else
+        Log::Info("!!! Skip loading rewarded");
 }
 
 bool AdsManager::CheckInterstitialDelay() const {

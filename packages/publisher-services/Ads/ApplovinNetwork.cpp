@@ -88,6 +88,7 @@ void ApplovinNetwork::TryLoad(Kind kind) {
 void ApplovinNetwork::OnLoaded(Kind kind) {
     Tell(std::string(EnumName(kind)) + " ad loaded (" + NetworkName + ")");
     Of(kind).isLoading = false;
+    Of(kind).adapter = NetworkName;
     Of(kind).loadTime = float(Now() - Of(kind).beganLoadingAt);
     if (kind == Kind::Rewarded)
         onRewardedLoaded();
@@ -133,7 +134,7 @@ void ApplovinNetwork::CreateBanner() {
 }
 
 void ApplovinNetwork::OnHideBanner() {
-    if (Of(Kind::Banner).isRequested && state == SdkState::Ready)
+    if (std::exchange(Of(Kind::Banner).isRequested, false) && state == SdkState::Ready)
         client.HideBanner();
 }
 

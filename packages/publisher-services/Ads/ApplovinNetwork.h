@@ -17,22 +17,29 @@ public:
     void OnBeginLoadInterstitial() override { Request(Kind::Interstitial); }
     bool IsInterstitialReady() const override { return IsReady(Kind::Interstitial); }
     void ShowInterstitial(const Action& onClose) override;
+    bool IsInterstitialEnabled() const override { return !Of(Kind::Interstitial).id.empty(); }
 
     void OnInitRewarded(Action newOnComplete, Action onClose, Action newOnLoaded, bool useAlternativeIds) override;
     void OnBeginLoadRewarded() override { Request(Kind::Rewarded); }
     bool IsRewardedReady() const override { return IsReady(Kind::Rewarded); }
     void ShowRewarded() override;
+    bool IsRewardedEnabled() const override { return !Of(Kind::Rewarded).id.empty(); }
 
     void OnInitBanner(bool useAlternativeIds) override { Init(Kind::Banner, useAlternativeIds); }
     void OnLoadBanner(bool positionAtBottom) override;
     void OnHideBanner() override;
     float GetBannerHeightInPixels() const override;
 
+    // Who filled the latest one of each.
+    const std::string& LastInterstitialAdapterName() const { return Of(Kind::Interstitial).adapter; }
+    const std::string& LastRewardedAdapterName() const { return Of(Kind::Rewarded).adapter; }
+
 private:
     using Kind = MediationClient::Kind;
     enum class SdkState { None, Starting, Ready };
     struct Unit {
         std::string id; // empty for a kind that this game doesn't have
+        std::string adapter = "applovin";
         bool isRequested = false, isLoading = false;
         double beganLoadingAt = 0;
         float loadTime = 0; // of the latest one, in seconds

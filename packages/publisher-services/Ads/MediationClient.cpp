@@ -56,7 +56,7 @@ void MediationClient::ShowFilm() {
 }
 
 void MediationClient::ShowBanner(bool positionAtBottom) {
-    Note({{"request", "ShowBanner"}, {"at", positionAtBottom ? "bottom" : "top"}});
+    Note({{"request", "ShowBanner"}, {"edge", positionAtBottom ? "bottom" : "top"}});
 }
 
 void MediationClient::HideBanner() {

@@ -6,6 +6,11 @@
 
 #include <map>
 
+namespace Engine {
+class Icon;
+class Text;
+} // namespace Engine
+
 namespace Korvane::Services {
 
 // Answers for every network that the game has no wrapper for.
@@ -19,6 +24,7 @@ public:
     virtual void OnBeginLoadInterstitial() {}
     virtual bool IsInterstitialReady() const { return false; }
     virtual void ShowInterstitial(const Action&) {}
+    virtual bool IsInterstitialEnabled() const { return false; }
 
     // Films that earn the player something. The first two are called when he has earned it and when the film is gone.
     virtual void OnInitRewarded(Action /*onComplete*/, Action /*onClose*/, Action /*onLoaded*/,
@@ -26,18 +32,28 @@ public:
     virtual void OnBeginLoadRewarded() {}
     virtual bool IsRewardedReady() const { return false; }
     virtual void ShowRewarded() {}
+    virtual bool IsRewardedEnabled() const { return false; }
 
     // A strip at the edge of the screen.
     virtual void OnInitBanner(bool /*useAlternativeIds*/) {}
     virtual void OnLoadBanner(bool /*positionAtBottom*/) {}
     virtual void OnHideBanner() {}
     virtual float GetBannerHeightInPixels() const { return 0; }
+
+    // An icon with a line of text, within a screen of the game.
+    virtual void OnInitNative() {}
+    virtual void LoadNative() {}
+    virtual bool IsSupported() const { return false; }
+    virtual void OnUpdateNative() {}
+    virtual bool IsNativeLoaded() const { return false; }
+    virtual void ShowNative(Engine::Icon& /*icon*/, Engine::Text& /*label*/) {}
 };
 
 // One of each for the whole run, made when first asked for.
 class NetworksFactory {
 public:
     static NetworkSingleton& GetWrapperFor(AdNetwork network);
+    static NetworkSingleton& GetDummy() { return GetWrapperFor(AdNetwork::Dummy); }
 
 private:
     std::map<AdNetwork, std::shared_ptr<NetworkSingleton>> wrappers;

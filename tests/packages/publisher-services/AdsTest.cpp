@@ -32,14 +32,20 @@ TEST(Ads, InterstitialsKeepTheirDistance) {
 
 TEST(Ads, AFailedLoadIsTriedAgain) {
     const Player player;
+    player.SetIds(AllKinds);
     ServicesRun run(player);
-    run.Start(0.2);
-    Program::Part<MediationClient>().OnLoadFailed(MediationClient::Kind::Rewarded, "no film");
-    run.Run(29);
+    KorvanePlugin& services = run.Start();
     const auto loads = [] { return std::ranges::count(ServicesRun::Journal("Ads"), "Load"); };
+    const auto fail = [] {
+        Program::Part<MediationClient>().OnLoadFailed(MediationClient::Kind::Interstitial, "no poster");
+    };
+    fail();
+    run.Run(29.5);
+    services.ShowInterstitial({}); // the next one begins to load, and fails too
+    fail();
     const auto before = loads();
-    run.Run(40);
-    EXPECT_GE(loads(), before);
+    run.Run(1);
+    EXPECT_EQ(loads(), before + 1);
 }
 
 TEST(Ads, BannersAreAsHighAsTheScreenAllows) {
@@ -52,4 +58,17 @@ TEST(Ads, BannersAreAsHighAsTheScreenAllows) {
         Program::Part<Screen>().Resize({float(width), 1920}, float(dots));
         EXPECT_EQ(services.GetBannerHeightInPixels(), height);
     }
+}
+
+TEST(Ads, ABannerThatIsHiddenBeforeItCameStaysAway) {
+    const Player player;
+    player.SetIds(AllKinds);
+    ServicesRun run(player);
+    KorvanePlugin& services = run.Start(5.01);
+    services.ShowBanner(true);
+    services.HideBanner();
+    run.Run(1);
+    EXPECT_EQ(std::ranges::count(ServicesRun::Journal("Ads"), "ShowBanner"), 0);
+    services.ShowBanner(false);
+    EXPECT_EQ(std::ranges::count(ServicesRun::Journal("Ads"), "ShowBanner"), 1);
 }
