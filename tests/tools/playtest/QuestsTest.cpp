@@ -9,6 +9,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Quests/QuestController.h"
 #include "Game/Data/Ids/Ids.h"
+#include "Game/UI/Quests/DailyQuestUI.h"
 #include "Game/UI/Quests/DailyQuestsModal.h"
 #include "Game/UI/Quests/MainQuestUI.h"
 #include "Game/UI/UIScope.h"
@@ -223,10 +224,10 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     };
     open();
     ExpectTextsInPlace("DailyQuestsModal(1)");
-    tap(errands + "/Errand/Claim");
+    tap(errands + "/Errand/Body/Claim");
     EXPECT_EQ(Earned(), 1);
     EXPECT_FALSE(canOpen("Small"));
-    tap(errands + "/Errand/Claim");
+    tap(errands + "/Errand/Body/Claim");
     EXPECT_TRUE(Scenes::Current().FindObject(window + "Done")->IsActive());
     EXPECT_TRUE(canOpen("Large"));
     tap(window + "Track/Small");
@@ -245,4 +246,20 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     open();
     EXPECT_EQ(Scenes::Current().FindObject(errands)->Children().size(), 2);
     EXPECT_FALSE(canOpen("Large"));
+}
+
+TEST_F(QuestsTest, InARowLeadToTheirGoalUntilTheyAreDone) {
+    Begin(Titles + "City\tMain\tfalse\tModule\tBathroom\tLevel;CountGreaterOrEqual=1\t1\tSoft\t30\n");
+    auto& screens = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
+    auto& window = screens.Get<Core::ModalsController>().Show<Game::UI::DailyQuestsModal>()->Object();
+    Engine::Scope scope(&screens);
+    scope.Instance(*window.Get<Core::CanvasModal>());
+    auto& row = Engine::Template("Quests/Errand").Make(*window.Find("Panel/Quests"), &scope);
+    row.Get<Game::UI::DailyQuestUI>()->Follow(
+        Scenes::Current().FindFirst<Game::UI::MainQuestUI>()->Quest()->shared_from_this());
+    playtest->Seconds(1);
+    EXPECT_FALSE(row.Find("Body/Claim")->IsActive());
+    playtest->Tap("DailyQuestsModal(1)/Panel/Quests/Errand/Body/Goal");
+    playtest->Seconds(2);
+    EXPECT_TRUE(Scenes::Current().FindObject("ModuleConstructionModal(1)"));
 }

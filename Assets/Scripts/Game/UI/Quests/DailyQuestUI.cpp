@@ -1,10 +1,13 @@
 #include "Game/UI/Quests/DailyQuestUI.h"
 
+#include "Core/Modals/CanvasModal.h"
 #include "Core/Rewards/MoneyReward.h"
 #include "Game/Controller/Quests/QuestsController.h"
 #include "Game/Data/Params/MoneyParam.h"
+#include "Game/UI/Quests/IEntityIndicator.h"
 #include "Game/UI/Quests/QuestTexts.h"
 #include "Game/UI/Rewards/RewardUIEffects.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Fill.h"
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Selectable.h"
@@ -14,12 +17,17 @@
 
 namespace Game::UI {
 
+constexpr double SecondsToLeave = 0.3;
+
 void DailyQuestUI::OnStart() {
+    if (quest->Info().Type() != Data::QuestType::Daily)
+        indicator = IndicatorOf(*quest, container);
     icon->SetName(quest->Info().Icon());
     ShowReward();
     rewardButton->OnClick.AddListener(this, &DailyQuestUI::Reward);
+    indicatorButton->OnClick.AddListener(this, &DailyQuestUI::Indicate);
     quest->Progress().Watch(this, &DailyQuestUI::UpdateProgress);
-    quest->IsComplete().Watch(this, [this](bool isComplete) { rewardButton->SetInteractable(isComplete); });
+    quest->IsComplete().Watch(this, &DailyQuestUI::UpdateUI);
 }
 
 // The points of the day stand apart from what the player can spend.
@@ -42,6 +50,18 @@ void DailyQuestUI::UpdateProgress(float value) {
     ShowTitle(*title, *quest);
 }
 
+void DailyQuestUI::UpdateUI(bool isComplete) {
+    rewardButton->SetInteractable(isComplete);
+    const bool leads = indicator && !isComplete;
+    indicatorButton->Object().SetActive(leads);
+    rewardButton->Object().SetActive(!leads);
+}
+
+void DailyQuestUI::Indicate() {
+    modal->OnWillHide.AddListener(this, [this] { indicator->Show(); });
+    modal->Hide();
+}
+
 void DailyQuestUI::Reward() {
     const std::shared_ptr<Controller::QuestController> collected = quest;
     collected->Reward().Deliver();
@@ -49,12 +69,24 @@ void DailyQuestUI::Reward() {
     quests->Archive(*collected);
 }
 
+Engine::Tween DailyQuestUI::Leave() {
+    body->blocksTouches = false;
+    const float width = body->Area().Size().x;
+    return Engine::Tween::Sequence(this)
+        .Append(Engine::Tween::To(&body->Area(), &Engine::Rectangle::anchoredPosition, {width, 0}, SecondsToLeave)
+                    .SetEase(Engine::Ease::InCubic))
+        .Join(Engine::Tween::To(body.Get(), &Engine::CanvasGroup::alpha, 0, SecondsToLeave));
+}
+
 void DailyQuestUI::Describe(Engine::Description<DailyQuestUI>& d) {
     d.Bases<Component>();
-    d.Authored<&DailyQuestUI::title, &DailyQuestUI::icon, &DailyQuestUI::progress, &DailyQuestUI::progressLabel,
-               &DailyQuestUI::rewardLabel, &DailyQuestUI::pointsLabel, &DailyQuestUI::rewardButton>();
+    d.Authored<&DailyQuestUI::body, &DailyQuestUI::title, &DailyQuestUI::icon, &DailyQuestUI::progress,
+               &DailyQuestUI::progressLabel, &DailyQuestUI::rewardLabel, &DailyQuestUI::pointsLabel,
+               &DailyQuestUI::rewardButton, &DailyQuestUI::indicatorButton>();
+    d.Injected(&DailyQuestUI::container);
     d.Injected(&DailyQuestUI::quests);
     d.Injected(&DailyQuestUI::effects);
+    d.Injected(&DailyQuestUI::modal);
 }
 
 } // namespace Game::UI

@@ -1,13 +1,16 @@
-// One errand of the day: how far it is, what it brings, and the button that collects that.
+// A row for one quest: how far it is, what it brings, and the button that collects that. Other quests than the day's
+// errands have a second button in its place until they are done, which leads to what they are about.
 #pragma once
 
 #include "engine/scene/References.h"
+#include "engine/scene/Tween.h"
 
 namespace Core {
-class IRewardInfo;
+class CanvasModal;
 }
 namespace Engine {
 class Button;
+class CanvasGroup;
 class Fill;
 class Icon;
 class Text;
@@ -22,12 +25,16 @@ class LocalizeText;
 
 namespace Game::UI {
 
+class IEntityIndicator;
 class RewardUIEffects;
 
 class DailyQuestUI final : public Engine::Component {
 public:
     // To be called before it starts.
     void Follow(std::shared_ptr<Controller::QuestController> followed) { quest = std::move(followed); }
+
+    // To the right. The row itself stays until its owner destroys it.
+    Engine::Tween Leave();
 
     static void Describe(Engine::Description<DailyQuestUI>& d);
 
@@ -37,18 +44,24 @@ protected:
 private:
     void ShowReward();
     void UpdateProgress(float value);
+    void UpdateUI(bool isComplete);
     void Reward();
+    void Indicate();
 
+    Engine::Ref<Engine::CanvasGroup> body;
     Engine::Ref<Korvane::Localization::LocalizeText> title;
     Engine::Ref<Engine::Icon> icon;
     Engine::Ref<Engine::Fill> progress;
     Engine::Ref<Engine::Text> progressLabel, rewardLabel, pointsLabel;
-    Engine::Ref<Engine::Button> rewardButton;
+    Engine::Ref<Engine::Button> rewardButton, indicatorButton;
     // Injected.
+    Engine::Scope* container = nullptr;
     Controller::QuestsController* quests = nullptr;
     RewardUIEffects* effects = nullptr;
+    Core::CanvasModal* modal = nullptr;
 
     std::shared_ptr<Controller::QuestController> quest;
+    std::shared_ptr<IEntityIndicator> indicator;
 };
 
 } // namespace Game::UI

@@ -25,11 +25,15 @@ void DailyQuestsModal::SpawnQuestUI(Controller::QuestController* quest) {
 }
 
 void DailyQuestsModal::DespawnQuestUI(Controller::QuestController* quest) {
-    if (Engine::SceneObject* const* const row = questUIs.Find(quest)) {
-        (*row)->Destroy();
-        questUIs.Remove(quest);
+    Engine::SceneObject* const* const found = questUIs.Find(quest);
+    if (!found)
+        return;
+    Engine::SceneObject& row = **found;
+    questUIs.Remove(quest);
+    row.Get<DailyQuestUI>()->Leave().OnComplete(this, [this, &row] {
+        row.Destroy();
         UpdateUI();
-    }
+    });
 }
 
 // In the order of the table.

@@ -3,9 +3,11 @@
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Quests/QuestController.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/Data/Quests/EntityInfos.h"
 #include "Game/Data/Quests/ParamGoalInfo.h"
+#include "Game/Data/Quests/QuestsInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
 #include "Game/UI/Quests/IEntityIndicator.h"
@@ -127,6 +129,13 @@ private:
 };
 
 } // namespace
+
+std::shared_ptr<IEntityIndicator> IndicatorOf(const Controller::QuestController& quest, Engine::Scope* container) {
+    Engine::Scope child(container);
+    child.Instance(quest.Info().EntityInfo());
+    child.Instance(quest.Info().GoalInfo());
+    return IndicatorFactory::Resolve(child);
+}
 
 void RegisterIndicators() {
     IndicatorFactory::Register<Data::UnitsEntityInfo, UnitsEntityIndicator>();

@@ -4,6 +4,10 @@
 #include "Core/CoupleFactory.h"
 #include "Game/Data/Quests/QuestInfoFactory.h"
 
+namespace Game::Controller {
+class QuestController;
+}
+
 namespace Game::UI {
 
 class IEntityIndicator {
@@ -14,5 +18,6 @@ public:
 
 // Not all kinds of quests have one.
 using IndicatorFactory = Core::CoupleFactory<Data::IEntityInfo, IEntityIndicator>;
+std::shared_ptr<IEntityIndicator> IndicatorOf(const Controller::QuestController& quest, Engine::Scope* container);
 
 } // namespace Game::UI

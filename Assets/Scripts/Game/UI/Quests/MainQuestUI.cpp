@@ -121,10 +121,7 @@ void MainQuestUI::PreInteract() {
 void MainQuestUI::Interact() {
     if (quest->IsComplete())
         return quests->ArchiveFirst(Data::QuestType::Main);
-    Scope child(container);
-    child.Instance(quest->Info().EntityInfo());
-    child.Instance(quest->Info().GoalInfo());
-    if (const auto indicator = IndicatorFactory::Resolve(child))
+    if (const auto indicator = IndicatorOf(*quest, container))
         indicator->Show();
 }
 
