@@ -317,6 +317,9 @@ TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
     EXPECT_EQ(Crowns(), crowns - 600);
     EXPECT_FALSE(Find(window + "Buy/Learn")->IsActive());
     EXPECT_TRUE(Find(pillows + "Ring")->IsActive());
+    for (SceneObject* const button :
+         {Find("ResearchModal(1)/Panel/Cards")->Children()[1], Find("HUDModal(0)/Dock/Research")})
+        EXPECT_EQ(button->Find("Work")->LocalScale().x, 1) << "somebody is at work there";
 
     Tap(window + "Tree/Hum/Talent");
     EXPECT_TRUE(Find(window + "Tree/Hum/Talent/Face/Lock")->IsActive());
@@ -324,7 +327,8 @@ TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
     const double gems = Gems();
     Tap(window + "Buy/Finish");
     EXPECT_EQ(Gems(), gems - 3) << "less than half of the time is left";
-    EXPECT_EQ(TextOf(pillows + "Level"), "1/3");
+    EXPECT_EQ(TextOf(pillows + "Level/Count"), "1/3");
+    EXPECT_NEAR(Find(pillows + "Level/Fill")->Get<Engine::Rectangle>()->Size().x, 52 / 3.0, 0.1);
     EXPECT_TRUE(Find(window + "Buy/First")->IsActive()) << "songs take soft pillows on all levels";
     EXPECT_NEAR(*income() + Salaries, 1.1 * before, 1e-3);
     EXPECT_EQ(Module("GadgetPillows").Level(), 1);
@@ -343,12 +347,22 @@ TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
 
 // Handshakes make staff cheaper. Here pillows do the same for upgrades, and songs for new rooms.
 TEST_F(WindowsTest, BonusesLowerPricesButNothingFree) {
-    std::ifstream file(ProjectPath("Assets/Resources/Ids/Bonuses.json"));
-    std::string bonuses(std::istreambuf_iterator<char>(file), {});
-    for (const auto& [name, kind, other] : {std::tuple("Pillows1", "IncomeBonus", "UpgradePriceBonus"),
-                                            {"Hum1", "BuildDurationBonus", "ConstructionPriceBonus"}})
-        bonuses.replace(bonuses.find(kind, bonuses.find(name)), std::string(kind).size(), other);
-    content.Write("Resources/Ids/Bonuses.json", bonuses);
+    const auto change = [this](const std::string& path, auto&&... changes) {
+        std::ifstream file(ProjectPath("Assets/" + path));
+        std::string text(std::istreambuf_iterator<char>(file), {});
+        const auto replace = [&text](const auto& each) {
+            const auto& [behind, old, other] = each;
+            text.replace(text.find(old, text.find(behind)), std::string(old).size(), other);
+        };
+        (replace(changes), ...);
+        content.Write(path, text);
+    };
+    change("Resources/Ids/Bonuses.json", std::tuple("Pillows1", "IncomeBonus", "UpgradePriceBonus"),
+           std::tuple("Hum1", "BuildDurationBonus", "ConstructionPriceBonus"));
+    change("Templates/Modals/ModuleUpgradeModal.json",
+           std::tuple("UpgradePriceBonusUI", "{}", R"({"targetBonuses": ["Pillows1"]})"));
+    change("Templates/Modals/ModuleConstructionModal.json",
+           std::tuple("ConstructionPriceBonusUI", "{}", R"({"targetBonuses": ["Hum1"]})"));
     playtest.Restart();
     playtest.Seconds(7);
     playtest.Press(Engine::Key::Back); // what the resort earned

@@ -29,30 +29,31 @@ void PriceBonusUI::UpdatePrice() {
     button->SetMoney(lowered);
 }
 
-double UpgradePriceBonusUI::Saving() const {
+double PriceBonusUI::Saving() const {
     double saving = 0;
-    for (const auto* const bonus : bonuses->Get<Data::UpgradePriceBonus>())
-        saving += bonus->Rate();
+    for (const Data::Bonus* const bonus : targetBonuses)
+        if (bonuses->IsActive(*bonus))
+            saving += SavingOf(*bonus);
     return saving;
 }
 
+double UpgradePriceBonusUI::SavingOf(const Data::Bonus& bonus) const {
+    const auto* const found = dynamic_cast<const Data::UpgradePriceBonus*>(&bonus);
+    return found ? found->Rate() : 0;
+}
 // These say by how much the price changes.
-template <class TBonus>
-static double SavingOf(const Controller::BonusesController& bonuses) {
-    double saving = 0;
-    for (const auto* const bonus : bonuses.Get<TBonus>())
-        saving -= bonus->Effect().value;
-    return saving;
+double ConstructionPriceBonusUI::SavingOf(const Data::Bonus& bonus) const {
+    const auto* const found = dynamic_cast<const Data::ConstructionPriceBonus*>(&bonus);
+    return found ? -found->Effect().value : 0;
 }
-double ConstructionPriceBonusUI::Saving() const {
-    return SavingOf<Data::ConstructionPriceBonus>(*bonuses);
-}
-double StaffPriceBonusUI::Saving() const {
-    return SavingOf<Data::StaffPriceBonus>(*bonuses);
+double StaffPriceBonusUI::SavingOf(const Data::Bonus& bonus) const {
+    const auto* const found = dynamic_cast<const Data::StaffPriceBonus*>(&bonus);
+    return found ? -found->Effect().value : 0;
 }
 
 void PriceBonusUI::Describe(Engine::Description<PriceBonusUI>& d) {
     d.Bases<Component>();
+    d.Authored<&PriceBonusUI::targetBonuses>();
     d.Injected(&PriceBonusUI::bonuses);
 }
 

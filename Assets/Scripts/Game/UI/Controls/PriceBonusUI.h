@@ -1,4 +1,5 @@
-// Takes what the player's bonuses save off every price that is put on the button beside it. What is free stays free.
+// Takes what some of the player's bonuses save off every price that is put on the button beside it. What is free stays
+// free.
 #pragma once
 
 #include "Core/Trade/IMoney.h"
@@ -11,6 +12,10 @@ namespace Game::Controller {
 class BonusesController;
 }
 
+namespace Game::Data {
+class Bonus;
+}
+
 namespace Game::UI {
 
 class PriceBonusUI : public Engine::Component {
@@ -19,15 +24,16 @@ public:
 
 protected:
     void OnStart() override;
-    // How much cheaper it gets: 0.1 for a tenth.
-    virtual double Saving() const = 0;
-
-    Controller::BonusesController* bonuses = nullptr; // injected
+    // How much cheaper it makes things: 0.1 for a tenth. Nothing when it is of another kind.
+    virtual double SavingOf(const Data::Bonus& bonus) const = 0;
 
 private:
+    double Saving() const;
     void OnMoneyChanged(const Core::Money& money);
     void UpdatePrice();
 
+    std::vector<Data::Bonus*> targetBonuses;
+    Controller::BonusesController* bonuses = nullptr; // injected
     Core::TradeButton* button = nullptr;
     Core::Money price;
     std::shared_ptr<Core::IMoney> lowered;
@@ -39,21 +45,21 @@ public:
     static void Describe(Engine::Description<UpgradePriceBonusUI>& d) { d.Bases<PriceBonusUI>(); }
 
 private:
-    double Saving() const override;
+    double SavingOf(const Data::Bonus& bonus) const override;
 };
 class ConstructionPriceBonusUI final : public PriceBonusUI {
 public:
     static void Describe(Engine::Description<ConstructionPriceBonusUI>& d) { d.Bases<PriceBonusUI>(); }
 
 private:
-    double Saving() const override;
+    double SavingOf(const Data::Bonus& bonus) const override;
 };
 class StaffPriceBonusUI final : public PriceBonusUI {
 public:
     static void Describe(Engine::Description<StaffPriceBonusUI>& d) { d.Bases<PriceBonusUI>(); }
 
 private:
-    double Saving() const override;
+    double SavingOf(const Data::Bonus& bonus) const override;
 };
 
 } // namespace Game::UI

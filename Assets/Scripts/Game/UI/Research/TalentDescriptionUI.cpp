@@ -10,13 +10,14 @@
 namespace Game::UI {
 
 void TalentDescriptionUI::SetInfo(const std::string& iconName, const Data::TalentId& talent, const std::string& gain,
-                                  const std::string& levels, float grey) {
+                                  const std::string& levels, float grey, float levelShare) {
     icon->SetName(iconName);
     icon->grey = grey;
     label->SetID(talent.ToLocalizationId());
     description->SetID(talent.ToLocalizationDescriptionId());
     paramLabel->SetID(gain);
     level->SetText(levels);
+    levelFill->SetAmount(levelShare);
 }
 
 void TalentDescriptionUI::SetLable(const std::string& key) {
@@ -33,7 +34,7 @@ void TalentDescriptionUI::Describe(Engine::Description<TalentDescriptionUI>& d) 
     d.Authored<&TalentDescriptionUI::icon, &TalentDescriptionUI::label, &TalentDescriptionUI::description,
                &TalentDescriptionUI::paramLabel, &TalentDescriptionUI::sliderLabel, &TalentDescriptionUI::level,
                &TalentDescriptionUI::remainingTime, &TalentDescriptionUI::progress,
-               &TalentDescriptionUI::progressSlider>();
+               &TalentDescriptionUI::progressSlider, &TalentDescriptionUI::levelFill>();
 }
 
 void TalentTimeUI::SetInfo(const std::string& time) {

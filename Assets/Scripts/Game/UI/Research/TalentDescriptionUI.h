@@ -22,7 +22,7 @@ namespace Game::UI {
 class TalentDescriptionUI final : public Engine::Component {
 public:
     void SetInfo(const std::string& iconName, const Data::TalentId& talent, const std::string& gain,
-                 const std::string& levels, float grey);
+                 const std::string& levels, float grey, float levelShare);
     void SetActiveProgress(bool isActive) { progress->SetActive(isActive); }
     // The key of the talent that is being learnt.
     void SetLable(const std::string& key);
@@ -35,7 +35,7 @@ private:
     Engine::Ref<Korvane::Localization::LocalizeText> label, description, paramLabel, sliderLabel;
     Engine::Ref<Engine::Text> level, remainingTime;
     Engine::Ref<Engine::SceneObject> progress;
-    Engine::Ref<Engine::Fill> progressSlider;
+    Engine::Ref<Engine::Fill> progressSlider, levelFill;
 };
 
 class TalentTimeUI final : public Engine::Component {

@@ -71,6 +71,7 @@ void TalentNodeUI::Finish(bool isPaid) {
 void TalentNodeUI::UpdateState() {
     const int current = research->GetLevel(info->ResearchId());
     level->SetText(Format("{0}/{1}", current, info->Grades().size()));
+    levelFill->SetAmount(float(current) / float(info->Grades().size()));
     const auto either = [this](const TalentState& usual, const TalentState& pressed) -> const TalentState& {
         return isPressed ? pressed : usual;
     };
@@ -98,7 +99,8 @@ void TalentNodeUI::UpdateWindow(const TalentState& state) {
     const bool isOpen = research->IsOpen(*info), isComplete = research->IsResearched(*info);
     const bool isAnyRunning = research->IsAnyResearching(info->ResearchGroup());
     const bool canLearn = isOpen && !isComplete && !isAnyRunning;
-    window->Description().SetInfo(info->Icon(), Talent(), Gain(), level->GetText(), state.isLocked ? 1 : 0);
+    window->Description().SetInfo(info->Icon(), Talent(), Gain(), level->GetText(), state.isLocked ? 1 : 0,
+                                  float(current) / float(info->Grades().size()));
     window->Description().SetActiveProgress(isAnyRunning);
     const Data::ParamEffect& duration = info->GetGrade(current).beforeEffects.at(0);
     if (const Data::ParamInfo* const param = paramsInfo->TryGet(duration.param))
@@ -142,10 +144,10 @@ void TalentNodeUI::Describe(Engine::Description<TalentNodeUI>& d) {
     d.Bases<Component>();
     d.Authored<&TalentNodeUI::icon, &TalentNodeUI::outline, &TalentNodeUI::background, &TalentNodeUI::level,
                &TalentNodeUI::lock, &TalentNodeUI::notification, &TalentNodeUI::researchProgress,
-               &TalentNodeUI::researchFill, &TalentNodeUI::button, &TalentNodeUI::available, &TalentNodeUI::unavailable,
-               &TalentNodeUI::availablePressed, &TalentNodeUI::unavailablePressed, &TalentNodeUI::availableNotification,
-               &TalentNodeUI::availablePressedNotification, &TalentNodeUI::researching,
-               &TalentNodeUI::researchingPressed>();
+               &TalentNodeUI::researchFill, &TalentNodeUI::levelFill, &TalentNodeUI::button, &TalentNodeUI::available,
+               &TalentNodeUI::unavailable, &TalentNodeUI::availablePressed, &TalentNodeUI::unavailablePressed,
+               &TalentNodeUI::availableNotification, &TalentNodeUI::availablePressedNotification,
+               &TalentNodeUI::researching, &TalentNodeUI::researchingPressed>();
     d.Injected(&TalentNodeUI::research);
     d.Injected(&TalentNodeUI::time);
     d.Injected(&TalentNodeUI::trade);

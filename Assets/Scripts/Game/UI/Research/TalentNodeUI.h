@@ -69,7 +69,7 @@ private:
     Engine::Ref<Engine::Graphic> outline, background;
     Engine::Ref<Engine::Text> level;
     Engine::Ref<Engine::SceneObject> lock, notification, researchProgress;
-    Engine::Ref<Engine::Fill> researchFill;
+    Engine::Ref<Engine::Fill> researchFill, levelFill;
     Engine::Ref<Engine::Button> button;
     TalentState available, unavailable, availablePressed, unavailablePressed, availableNotification,
         availablePressedNotification, researching, researchingPressed;
