@@ -1,3 +1,4 @@
+#include "Game/View/Looks/Applause.h"
 #include "Game/View/Looks/BonusView.h"
 #include "Game/View/Looks/BuildShow.h"
 #include "Game/View/Looks/ModuleDecoratorParticleView.h"
@@ -18,8 +19,9 @@ using Engine::Operations;
 void RegisterLooks() {
     Class::Register<ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView, ModuleDecoratorView,
                     ModuleLevelParticleView, ModuleDecoratorParticleView, ModuleVacantView, BonusView, BuildShow,
-                    SpotClearing>();
+                    Applause, SpotClearing>();
     Operations::Register("Play", &BuildShow::Play);
+    Operations::Register("Invite", &Applause::Invite);
     Operations::Register("BuyParticlePlay", &ModuleLevelParticleView::BuyParticlePlay);
     Operations::Register("UpgradeParticlePlay", &ModuleLevelParticleView::UpgradeParticlePlay);
 }

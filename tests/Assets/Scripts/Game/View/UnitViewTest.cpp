@@ -6,6 +6,7 @@
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/View/Looks/Applause.h"
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
@@ -33,7 +34,9 @@ constexpr char House[] = R"(
   {"name": "Line", "QueueView": {"lineCapacity": 3}, "kids": [{"at": [0, 0, 3]}, {"at": [0, 0, 6]}]},
   {"name": "Tub", "at": [0, 0, 1], "ModuleView": {"id": "Bathroom"}, "ParamsContainer": {"params": ["UsageDuration"]},
    "UsableModule": {"mode": "Solo", "usageDurationParam": "UsageDuration", "activities": [{"place": "Tub", "queue": "Line"}]}},
-  {"name": "Bench", "at": [0, 0, -5], "InteractablePlace": {"activities": [{"place": "Bench"}]}})";
+  {"name": "Bench", "at": [0, 0, -5], "InteractablePlace": {"activities": [{"place": "Bench"}]}},
+  {"name": "Stage", "at": [7, 0, -7], "Applause": {"place": "Stage/Cheers"}, "kids": [
+    {"name": "Cheers", "InteractablePlace": {"activities": [{"place": "Stage/Cheers", "stay": 1}, {"place": "Stage/Cheers", "stay": 1}]}}]})";
 
 class UnitViews : public testing::Test {
 protected:
@@ -79,6 +82,20 @@ TEST_F(UnitViews, GoAndTellIt) {
     EXPECT_TRUE(unit.IsInside(&location.View("Room", 1)));
     EXPECT_FALSE(unit.IsInside(&location.View("Room")));
     EXPECT_EQ(unit.Agent().speed, speed);
+}
+
+TEST_F(UnitViews, ApplaudWhenTheyAreNearAndFree) {
+    UnitView &free = Come({4, 0, -4}), &busy = Come({5, 0, -5}), &far = Come({-8, 0, 8});
+    EXPECT_TRUE(busy.TryInteract("Bench", MoveSpeed::Walk));
+    EXPECT_FALSE(free.TryInteract("Cheers", MoveSpeed::Walk)) << "nothing is new yet";
+    location.Find<Applause>()->Invite();
+    const auto isCheering = [](const UnitView& unit) {
+        return unit.ActionInteractable() && unit.ActionInteractable()->Object().name == "Cheers";
+    };
+    location.Wait([&] { return isCheering(free) && free.ActionValue()->isActive; });
+    EXPECT_FALSE(isCheering(busy));
+    EXPECT_FALSE(isCheering(far));
+    location.Wait([&] { return !isCheering(free); });
 }
 
 TEST_F(UnitViews, KeepTheirSpeedWhenTheNextVerbBeginsInTheEventOfTheLast) {
