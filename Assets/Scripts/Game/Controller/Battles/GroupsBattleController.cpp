@@ -35,10 +35,11 @@ void GroupsBattleController::AddParticipant(const UnitController& unit) {
     }
 }
 
+// Who cools off isn't there. Who was asked to tea may have left it for the brawl.
 std::vector<UnitController*> GroupsBattleController::UnitsOf(const Side& side) const {
     std::vector<UnitController*> present = units.Get(&side.group);
-    std::erase_if(present, [this](const UnitController* unit) {
-        return units.IsRuntimeOnly(*unit) || unit->State()->HasModuleExpiration();
+    std::erase_if(present, [&](const UnitController* unit) {
+        return units.IsRuntimeOnly(*unit) || (unit->State()->HasModuleExpiration() && !side.fighters.contains(unit));
     });
     return present;
 }

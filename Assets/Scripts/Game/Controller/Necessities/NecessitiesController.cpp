@@ -7,6 +7,7 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
+#include "Game/Data/Units/UnitState.h"
 #include "packages/helpers/Events/ExtensionsEngineEvent.h"
 
 namespace Game::Controller {
@@ -195,7 +196,7 @@ void NecessitiesController::UpdateNecessities(TimeSpan delta) {
         necessity->Update();
 }
 
-// Whoever hears of a need may send units away.
+// Whoever hears of a need may send units away. Who is away until a set time, at tea or to cool off, is looked after.
 void NecessitiesController::UpdateUnit(UnitNecessity& record) {
     const double periods = double(record.TakeTime().Ticks()) / double(Info().GenerationPeriod().Ticks());
     double next = double(LongestUpdate.Ticks()) / double(Info().GenerationPeriod().Ticks());
@@ -203,7 +204,7 @@ void NecessitiesController::UpdateUnit(UnitNecessity& record) {
         if (!unitNecessities.Contains(&record.Unit()))
             return;
         const Necessity* const known = necessities.Find(necessity->param);
-        if (!known || !units.IsPersisted(record.Unit()))
+        if (!known || !units.IsPersisted(record.Unit()) || record.Unit().State()->HasModuleExpiration())
             continue;
         const double generation = known->generator;
         const float level = std::max(

@@ -3,10 +3,12 @@
 #include "Game/Controller/Care/InfirmaryController.h"
 #include "Game/Controller/Care/IsolatorController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Units/UnitState.h"
 #include "tests/Assets/Scripts/Game/Controller/Resort.h"
 
@@ -86,6 +88,17 @@ TEST_F(Battles, EndWhenASideHasNobodyLeft) {
     EXPECT_FALSE(city.Get<UnitGroupsController>().Quotas().contains(UnitsGroups::TryGet("Guards")));
 }
 
+TEST_F(Battles, AreFoughtOutWithThoseWhoCameFromTea) {
+    const UnitController& guard = Enter("Guard");
+    UnitController &fighter = Enter("Guest", 20), &other = Enter("Guest", 20);
+    for (UnitController* const hero : {&fighter, &other})
+        hero->State()->SetModule(Data::ModuleDescriptor("VisitRoom"), city->Slot().Time().Value() + TimeSpan(2, 0, 0));
+    Tick();
+    ASSERT_THAT(story, ElementsAre("brawl"));
+    battles.TryGet(fighter)->AddParticipant(fighter);
+    EXPECT_THAT(battles.TryGet(guard)->EnumerateEnemies(guard), ElementsAre(&fighter));
+}
+
 TEST_F(Battles, LetTheFallenCoolOffForTheirHours) {
     Enter("Guard");
     UnitController &hero = Enter("Guest", 20), &other = Enter("Guest");
@@ -96,8 +109,10 @@ TEST_F(Battles, LetTheFallenCoolOffForTheirHours) {
     units.Remove(hero, UnitExit::OfSceneOnly);
     EXPECT_THAT(city.Get<IsolatorController>().IsolatedUnits(), ElementsAre(&hero));
     EXPECT_EQ(story.back(), "peace");
+    const double hunger = *hero.TryGetParam(Data::ParamIds::TryGet("Food"));
     resort.Run(TimeSpan(5, 50, 0));
     EXPECT_TRUE(hero.State()->HasModuleExpiration());
+    EXPECT_EQ(*hero.TryGetParam(Data::ParamIds::TryGet("Food")), hunger) << "nobody starves there";
     resort.Run(TimeSpan(0, 20, 0));
     EXPECT_THAT(city.Get<IsolatorController>().IsolatedUnits(), IsEmpty());
     EXPECT_TRUE(std::ranges::count(story, "Guest is back"));
