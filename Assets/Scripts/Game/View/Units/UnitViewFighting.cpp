@@ -4,10 +4,12 @@
 #include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/View/Battles/Fightable.h"
+#include "Game/View/Locations/LocationView.h"
 #include "Game/View/Units/TemporalChanges.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
 
@@ -46,6 +48,20 @@ bool UnitView::TryFight(Fightable*& enemy) {
             return true;
         }
     return false;
+}
+
+void UnitView::GatherRound() {
+    constexpr float Ringside = 1.6f, Near = 2.4f; // metres from the brawl
+    const std::vector<Fightable*> enemies = FindEnemies();
+    if (enemies.empty())
+        return;
+    const Engine::Vector3 brawl = enemies.front()->Object().Position(), way = Object().Position() - brawl;
+    const Engine::NavMesh& floor = Engine::Navigation::Current().Mesh();
+    if (way.Length() < Near && !floor.Obstacle(brawl, Object().Position()))
+        return LookAt(brawl);
+    const Engine::Vector3 spot = brawl + way * (Ringside / way.Length());
+    Engine::SceneObject& place = locationView->Object();
+    GoAsync(place, place.World().InversePoint(floor.Obstacle(brawl, spot).value_or(spot)), MoveSpeed::Run).Forget();
 }
 
 static Task<> WaitUntilActive(std::shared_ptr<IAction> action, Engine::CancellationToken) {

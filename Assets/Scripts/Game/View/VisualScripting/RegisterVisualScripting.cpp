@@ -138,6 +138,7 @@ void RegisterMembers() {
     GraphTable::Member("DropItems", &UnitView::DropItems);
     GraphTable::Member("CancelAndCleanUp", &UnitView::CancelAndCleanUp);
     GraphTable::Member("ClearActionAndItem", &UnitView::ClearActionAndItem);
+    GraphTable::Member("GatherRound", &UnitView::GatherRound);
 
     GraphTable::Member<ModuleView>("Id", &ModuleView::Id);
     GraphTable::Member("IsOwned", &ModuleView::IsOwned);
