@@ -14,11 +14,13 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Units/UnitState.h"
+#include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Log.h"
 #include "engine/runtime/Random.h"
+#include "engine/scene/AnimationClip.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
 
@@ -110,6 +112,27 @@ TEST_F(TroubleTest, ABrawlEndsInTheCoolOffCornerAndThenThereIsPeace) {
     EXPECT_THAT(Isolated(), IsEmpty());
     for (const UnitController* const hero : Guests())
         EXPECT_TRUE(ViewOf(*hero)) << hero->ToString() << " hasn't come out";
+}
+
+TEST_F(TroubleTest, WhoCollapsesLiesThereUntilTheDoctorComes) {
+    Enter(2, 90);
+    const Engine::Ref<UnitController> patient = Guests().front(), other = Guests().back();
+    const auto doing = [](const UnitController& unit) {
+        const auto* const animator = ViewOf(unit)->Object().GetInChildren<View::UnitAnimatorController>();
+        return animator->AnimationClip() ? animator->AnimationClip()->Name() : "";
+    };
+    patient->TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    playtest->Seconds(3);
+    EXPECT_EQ(doing(*patient), "lie");
+    const Engine::Vector3 place = ViewOf(*patient)->Object().Position();
+    playtest->Seconds(2 * HourSeconds);
+    EXPECT_EQ(doing(*patient), "lie");
+    EXPECT_EQ(ViewOf(*patient)->Object().Position(), place);
+
+    auto& schedule = Logic<Controller::ScheduleController>();
+    schedule.Skip(schedule.GetNextJobTime(Data::JobIds::TryGet("Removal")) - schedule.CurrentTime().Value());
+    ASSERT_TRUE(WaitUntil([&] { return !patient; }, 90));
+    EXPECT_TRUE(other);
 }
 
 TEST_F(TroubleTest, ABrawlGoesOnAfterAJourney) {

@@ -1,5 +1,6 @@
 #include "Game/View/Interactions/ActorFilters.h"
 
+#include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
@@ -71,6 +72,10 @@ std::string IntentFilter::ToString() const {
     return NameOf(intent);
 }
 
+bool CollapsedFilter::Fits(const Controller::UnitController& unit) const {
+    return necessities->IsFatalUnit(unit);
+}
+
 bool SelfFilter::IsSatisfied(const IActorView& actor) const {
     return interactable && &interactable->Entity().Object() == &actor.Object();
 }
@@ -101,6 +106,10 @@ void IntentFilter::Describe(Engine::Description<IntentFilter>& d) {
     d.Bases<IActorFilter>();
     d.Authored<&IntentFilter::intent>();
     d.Injected(&IntentFilter::intents);
+}
+void CollapsedFilter::Describe(Engine::Description<CollapsedFilter>& d) {
+    d.Bases<IActorFilter>();
+    d.Injected(&CollapsedFilter::necessities);
 }
 void SelfFilter::Describe(Engine::Description<SelfFilter>& d) {
     d.Bases<IActorFilter>();

@@ -10,6 +10,7 @@
 
 namespace Game::Controller {
 class IntentsController;
+class NecessitiesController;
 class UnitController;
 } // namespace Game::Controller
 namespace Game::Data {
@@ -107,6 +108,19 @@ protected:
 private:
     Data::IntentId* intent = nullptr;
     Controller::IntentsController* intents = nullptr; // injected
+};
+
+// Units that have collapsed and wait for the doctor.
+class CollapsedFilter final : public UnitFilter {
+public:
+    std::string ToString() const override { return "Collapsed"; }
+    static void Describe(Engine::Description<CollapsedFilter>& d);
+
+protected:
+    bool Fits(const Controller::UnitController& unit) const override;
+
+private:
+    Controller::NecessitiesController* necessities = nullptr; // injected
 };
 
 // Whom the activity belongs to: a unit that does something with itself.

@@ -15,9 +15,10 @@ using Engine::Class;
 void RegisterInteractions() {
     Class::Register<ActionPath, InteractablePlace, Moveable, QueueView, UsageCounter, PlaceActionInfo,
                     MoveableActionInfo, ActorNot, ActorAnd, ActorOr, UnitFromGroup, UnitWithId, IntentFilter,
-                    SelfFilter, ActiveResolver, ProgressingResolver, AnimationResolver, ActiveAnimationResolver,
-                    ProgressingAnimationResolver, ProgressingThanActiveAnimationResolver, PriorityResolver,
-                    RandomAnimationResolver, PrefabByAnimation, AnimatorStateTemporalObjectsActivator>();
+                    CollapsedFilter, SelfFilter, ActiveResolver, ProgressingResolver, AnimationResolver,
+                    ActiveAnimationResolver, ProgressingAnimationResolver, ProgressingThanActiveAnimationResolver,
+                    PriorityResolver, RandomAnimationResolver, PrefabByAnimation,
+                    AnimatorStateTemporalObjectsActivator>();
 }
 
 } // namespace Game::View

@@ -87,11 +87,11 @@ void FatalUnitsRemovalView::Lie(const UnitView& patient, Engine::AnimationClip* 
 Task<> FatalUnitsRemovalView::CollectAsync(Ref<UnitController> unit, Ref<UnitView> view) {
     units->Unpersist(*unit, true);
     view->Cancel();
+    Lie(*view, deathAnimation); // at once: who lies already doesn't stir
     co_await Engine::NextFrame();
     co_await Engine::NextFrame();
     if (!view)
         co_return;
-    Lie(*view, deathAnimation);
     for (const auto& component : view->Object().Components())
         component->SetEnabled(false);
 
