@@ -98,6 +98,16 @@ HeightMap::Part HeightMap::Reach(const Lamp& lamp) const {
     return Within(at - radius, at + radius);
 }
 
+float HeightMap::LowestBetween(Vector2 low, Vector2 high) const {
+    const Part part = Within(low, high);
+    float lowest = Highest;
+    for (int z = part.z; z < part.endZ; ++z) {
+        const float* const row = &heights[size_t(z) * Size];
+        lowest = std::min(lowest, *std::min_element(row + part.x, row + part.endX));
+    }
+    return lowest;
+}
+
 void HeightMap::Update(std::span<const SceneMesh* const> scene, Vector2 low, Vector2 high) {
     const Part part = Within(low, high);
     unlit = Joined(unlit, part);

@@ -48,20 +48,21 @@ void Join(std::vector<Pixels>& parts) {
         }
 }
 
+// Where a part of the picture in metres lies on its surface.
+Pixels PixelsOf(const CameraView& view, const Rect& area) {
+    const Vector2 low = (area.Min() - CornerOf(view)) * view.PixelsPerMeter();
+    const Vector2 high = (area.Max() - CornerOf(view)) * view.PixelsPerMeter();
+    const auto pixel = [](float at, float size) { return int(std::clamp(at, 0.0f, size)); };
+    const int x = pixel(low.x - 1, view.size.x), y = pixel(low.y - 1, view.size.y);
+    return {x, y, pixel(high.x + 2, view.size.x) - x, pixel(high.y + 2, view.size.y) - y};
+}
+
 } // namespace
 
 KeptPicture::KeptPicture() : stretch(SceneShaders::FinishVertex, SceneShaders::StretchFragment) {
     stretch.Use();
     for (GLint unit = 3; const char* const texture : {"lighted", "shaded", "depths"})
         glUniform1i(stretch[texture], unit++);
-}
-
-Pixels KeptPicture::PixelsOf(const CameraView& view, const Rect& area) {
-    const Vector2 low = (area.Min() - CornerOf(view)) * view.PixelsPerMeter();
-    const Vector2 high = (area.Max() - CornerOf(view)) * view.PixelsPerMeter();
-    const auto pixel = [](float at, float size) { return int(std::clamp(at, 0.0f, size)); };
-    const int x = pixel(low.x - 1, view.size.x), y = pixel(low.y - 1, view.size.y);
-    return {x, y, pixel(high.x + 2, view.size.x) - x, pixel(high.y + 2, view.size.y) - y};
 }
 
 void KeptPicture::Follow(const CameraView& newView, const Draw& draw) {
@@ -79,6 +80,21 @@ void KeptPicture::Approach(const CameraView& newView, const Draw& draw) {
         Renew();
     changes.clear();
     Redraw({}, draw);
+}
+
+// Narrow strips, some at a time, share the work evenly among the frames.
+void KeptPicture::Refresh(float seconds, const std::function<void()>& draw) {
+    constexpr int All = Turns * StripsPerTurn;
+    const bool isLate = std::abs(seconds - std::exchange(refreshed, seconds)) > 0.25f;
+    kept->Bind();
+    glEnable(GL_SCISSOR_TEST);
+    for (int i = isLate ? 0 : turn; i < All; i += isLate ? 1 : Turns) {
+        const int bottom = kept->Height() * i / All;
+        glScissor(0, bottom, kept->Width(), kept->Height() * (i + 1) / All - bottom);
+        draw();
+    }
+    glDisable(GL_SCISSOR_TEST);
+    turn = (turn + 1) % Turns;
 }
 
 // These parts, and the next strip.

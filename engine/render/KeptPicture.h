@@ -25,20 +25,23 @@ public:
     void Follow(const CameraView& newView, const Draw& draw);
     // The same where nobody looks yet: what comes into view comes strip by strip, too.
     void Approach(const CameraView& newView, const Draw& draw);
+    // Lets what changes slowly by itself be drawn over the picture: in a part of it with each frame, and everywhere
+    // within a few. Everywhere at once when the last frame was long ago.
+    void Refresh(float seconds, const std::function<void()>& draw);
     // False while there are strips to come.
     bool IsComplete() const { return stripsLeft == 0; }
 
     const Surface& Picture() const { return *kept; }
 
-    // Where a part of the picture in metres lies on its surface.
+    // A part of the surface.
     struct Pixels {
         int x, y, width, height;
         bool IsEmpty() const { return width <= 0 || height <= 0; }
     };
-    static Pixels PixelsOf(const CameraView& view, const Rect& area);
 
 private:
     static constexpr int Strips = 12;
+    static constexpr int Turns = 4, StripsPerTurn = 6; // of refreshing
 
     std::vector<Pixels> Move(const CameraView& newView);
     void Redraw(std::vector<Pixels> parts, const Draw& draw);
@@ -48,7 +51,8 @@ private:
     std::optional<Surface> kept, spare;
     CameraView view;
     std::vector<Rect> changes;
-    int stripsLeft = 0, strip = 0;
+    int stripsLeft = 0, strip = 0, turn = 0;
+    float refreshed = 0; // the time of the last frame
 };
 
 } // namespace Engine

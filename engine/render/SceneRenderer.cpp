@@ -59,9 +59,9 @@ Rect AreaAround(const Bounds& change, Vector3 fall) {
     const Vector3 reach{1, 0, 1}, low = change.Low() - reach, high = change.High() + reach;
     Vector2 least{1e9f, 1e9f}, most = -least;
     for (int corner = 0; corner < 8; ++corner) {
-        const Vector3 at{corner & 1 ? low.x : high.x, corner & 2 ? HeightMap::Shore : high.y,
+        const Vector3 at{corner & 1 ? low.x : high.x, corner & 2 ? HeightMap::Lowest : high.y,
                          corner & 4 ? low.z : high.z};
-        for (const Vector3 end : {at, at + fall * std::max(at.y - HeightMap::Shore, 0.0f)}) {
+        for (const Vector3 end : {at, at + fall * std::max(at.y - HeightMap::Lowest, 0.0f)}) {
             const Vector2 p = Across(end);
             least = {std::min(least.x, p.x), std::min(least.y, p.y)};
             most = {std::max(most.x, p.x), std::max(most.y, p.y)};
@@ -85,6 +85,33 @@ bool Overlap(const Bounds& a, const Bounds& b) {
     return std::abs(off.x) <= reach.x && std::abs(off.y) <= reach.y && std::abs(off.z) <= reach.z;
 }
 
+// An outline with eight sides around some places of the picture.
+class Outline {
+public:
+    void Add(Vector2 p) {
+        const float along[] = {p.x, p.y, p.x + p.y, p.x - p.y};
+        for (size_t i = 0; i < 4; ++i) {
+            least[i] = std::min(least[i], along[i]);
+            most[i] = std::max(most[i], along[i]);
+        }
+    }
+    void AddTriangles(std::vector<Vector2>& to, float margin) const {
+        const float left = least[0] - margin, right = most[0] + margin, low = least[1] - margin,
+                    high = most[1] + margin;
+        const float wide = margin * 1.5f; // along the diagonals
+        const float leastSum = least[2] - wide, mostSum = most[2] + wide;
+        const float leastOff = least[3] - wide, mostOff = most[3] + wide;
+        const Vector2 corners[] = {{right, right - mostOff}, {right, mostSum - right}, {mostSum - high, high},
+                                   {leastOff + high, high},  {left, left - leastOff},  {left, leastSum - left},
+                                   {leastSum - low, low},    {mostOff + low, low}};
+        for (size_t i = 2; i < std::size(corners); ++i)
+            to.insert(to.end(), {corners[0], corners[i - 1], corners[i]});
+    }
+
+private:
+    float least[4]{1e9f, 1e9f, 1e9f, 1e9f}, most[4]{-1e9f, -1e9f, -1e9f, -1e9f};
+};
+
 void BindTextures(GLenum unit, std::initializer_list<GLuint> textures) {
     for (const GLuint texture : textures) {
         glActiveTexture(unit++);
@@ -95,10 +122,11 @@ void BindTextures(GLenum unit, std::initializer_list<GLuint> textures) {
 } // namespace
 
 SceneRenderer::SceneRenderer(int samples)
-    : samples(samples), solid(SceneShaders::SceneVertex, SceneShaders::SolidFragment),
-      floor(SceneShaders::SceneVertex, SceneShaders::FloorFragment),
+    : samples(samples),
+      solid(SceneShaders::SceneVertex, (samples == 1 ? SceneShaders::Kept : "") + SceneShaders::SolidFragment),
+      floor(SceneShaders::SceneVertex, (samples == 1 ? SceneShaders::Kept : "") + SceneShaders::FloorFragment),
       shadow(SceneShaders::ShadowVertex, SceneShaders::ShadowFragment),
-      cast(SceneShaders::FinishVertex, SceneShaders::CastFragment),
+      cast(SceneShaders::CastVertex, SceneShaders::CastFragment),
       disc(SceneShaders::DiscVertex, SceneShaders::DiscFragment),
       finish(SceneShaders::FinishVertex, SceneShaders::FinishFragment) {
     for (const GlProgram* program : {&solid, &floor, &shadow, &cast, &disc}) {
@@ -119,6 +147,11 @@ SceneRenderer::SceneRenderer(int samples)
                               reinterpret_cast<const void*>(part * sizeof(Four)));
         glVertexAttribDivisor(part, 1);
     }
+
+    glBindVertexArray(castArray);
+    glBindBuffer(GL_ARRAY_BUFFER, castPlaces);
+    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(0, 2, GL_FLOAT, false, 0, nullptr);
 
     if (samples == 1)
         kept.emplace();
@@ -198,22 +231,31 @@ void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const Camer
     for (const auto& [distance, figure] : seen) {
         const SceneFigure& item = *figure;
         scratch.Add(meshes.Of(item.figure), item.pose, item.place, item.tint, item.glow);
-        const size_t first = shadowScratch.vertices.size(), casting = shadowScratch.casting.size();
+        const size_t first = shadowScratch.vertices.size();
         shadowScratch.AddShadow(meshes.ShadowOf(item.figure), item.pose, item.place);
-        if (shadowScratch.casting.size() == casting)
+        const auto casting = std::span(shadowScratch.vertices).subspan(first);
+        if (casting.empty() || !kept)
             continue;
-        Vector2 least{1e9f, 1e9f}, most = -least;
-        for (size_t i = first; i < shadowScratch.vertices.size(); ++i) {
-            const Vector3 at = shadowScratch.vertices[i].position,
-                          end = at + fall * std::max(at.y - shadowsRoom.low.y, 0.0f);
-            for (const Vector3 place : {at, end}) {
-                const Vector2 p{Dot(place, CameraView::Right), Dot(place, CameraView::Up)};
-                least = {std::min(least.x, p.x), std::min(least.y, p.y)};
-                most = {std::max(most.x, p.x), std::max(most.y, p.y)};
-            }
+        const auto shadowOf = [&](const SceneMesh::Vertex& from, float height) {
+            return from.position + fall * std::max(from.position.y - height, 0.0f);
+        };
+        Span reach;
+        for (const SceneMesh::Vertex& vertex : casting) {
+            reach.Add(vertex.position);
+            reach.Add(shadowOf(vertex, HeightMap::Lowest));
         }
-        casts.push_back({least.x, least.y, most.x - least.x, most.y - least.y});
+        const float ground = std::min(heightMap.LowestBetween({reach.low.x, reach.low.z}, {reach.high.x, reach.high.z}),
+                                      item.place.at.y);
+        Outline outline;
+        for (const SceneMesh::Vertex& vertex : casting) {
+            outline.Add(Across(vertex.position));
+            outline.Add(Across(shadowOf(vertex, ground)));
+        }
+        outline.AddTriangles(casts, 2 * view.width / view.size.x);
     }
+    const Vector2 middle = Across(view.center), half = view.size / (2 * view.PixelsPerMeter());
+    for (Vector2& place : casts)
+        place = {(place.x - middle.x) / half.x, (place.y - middle.y) / half.y};
     movingBatch.Set(scratch, GL_STREAM_DRAW);
     castingBatch.Set(shadowScratch, GL_STREAM_DRAW);
 }
@@ -260,14 +302,14 @@ void SceneRenderer::Begin(const CameraView& view, const SceneLight& light, float
 
 void SceneRenderer::DrawStillShadows(const Rect& part) const {
     shadow.Use();
-    stillShadows.Draw(part, [&] {
+    stillShadows.Replace(part, [&] {
         for (const auto& [place, cell] : still.Cells())
             if (sunView.PartAt(cell.all).Overlaps(part))
                 cell.batch.Draw(SceneBatch::Part::Casting);
     });
 }
 
-// All but the water, as far as it reaches into this part of the picture, which is given in metres.
+// As far as it reaches into this part of the picture, which is given in metres.
 void SceneRenderer::DrawStill(const Rect& area) const {
     const auto draw = [&](const GlProgram& program, SceneBatch::Part part) {
         program.Use();
@@ -277,23 +319,33 @@ void SceneRenderer::DrawStill(const Rect& area) const {
     };
     draw(solid, SceneBatch::Part::Solid);
     draw(floor, SceneBatch::Part::Floors);
+    draw(floor, SceneBatch::Part::Water);
+}
+
+// The water as it is now, where it was seen before.
+void SceneRenderer::DrawWaves() const {
+    floor.Use();
+    glDepthMask(false);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(0, -8); // the camera may have moved since: a place's depth isn't the same to the last bit
+    for (const auto& [place, cell] : still.Cells())
+        cell.batch.Draw(SceneBatch::Part::Water);
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    glDepthMask(true);
 }
 
 // The kept picture, and on it the shadows of what moves.
-void SceneRenderer::DrawKept(const CameraView& view) const {
+void SceneRenderer::DrawKept() const {
     const Surface& from = kept->Picture();
     picture->Copy(from);
     picture->Bind();
     glDisable(GL_DEPTH_TEST);
     BindTextures(GL_TEXTURE3, {from.Texture(0), from.Texture(1), from.Depth()});
     cast.Use();
-    glBindVertexArray(nothing);
-    for (const Rect& area : casts)
-        if (const auto part = KeptPicture::PixelsOf(view, area); !part.IsEmpty()) {
-            glViewport(part.x, part.y, part.width, part.height);
-            glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
-        }
-    glViewport(0, 0, picture->Width(), picture->Height());
+    glBindVertexArray(castArray);
+    glBindBuffer(GL_ARRAY_BUFFER, castPlaces);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(casts.size() * sizeof(Vector2)), casts.data(), GL_STREAM_DRAW);
+    glDrawArrays(GL_TRIANGLES, 0, GLsizei(casts.size()));
     glEnable(GL_DEPTH_TEST);
 }
 
@@ -411,12 +463,13 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
         for (const Bounds& change : changes)
             kept->Change(AreaAround(change, fall));
         kept->Follow(view, [this](const Rect& area) { DrawStill(area); });
+        kept->Refresh(seconds, [this] { DrawWaves(); });
     }
     changes.clear();
     shadow.Use();
-    movingShadows.Draw(WholeMap, [this] { castingBatch.Draw(SceneBatch::Part::Casting); });
+    movingShadows.Add(WholeMap, [this] { castingBatch.Draw(SceneBatch::Part::Casting); });
     if (kept) {
-        DrawKept(view);
+        DrawKept();
     } else {
         picture->Bind();
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
@@ -427,9 +480,6 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
     movingBatch.Draw(SceneBatch::Part::Floors, SceneBatch::Part::Water);
     if (!kept)
         DrawStill(Everywhere);
-    floor.Use();
-    for (const auto& [place, cell] : still.Cells())
-        cell.batch.Draw(SceneBatch::Part::Water);
     glDisable(GL_CULL_FACE);
     DrawDiscs(moving, light.lampPower);
     glDisable(GL_DEPTH_TEST);

@@ -36,7 +36,8 @@ private:
     void Begin(const CameraView& view, const SceneLight& light, float seconds);
     void DrawStillShadows(const Rect& part) const;
     void DrawStill(const Rect& area) const;
-    void DrawKept(const CameraView& view) const;
+    void DrawWaves() const;
+    void DrawKept() const;
     void DrawDiscs(std::span<const SceneFigure> moving, float lampPower);
 
     const int samples;
@@ -54,10 +55,10 @@ private:
 
     SceneMesh scratch, shadowScratch;
     SceneBatch movingBatch, castingBatch;
-    std::vector<Rect> casts; // where what moves throws its shadow, in metres of the picture
+    std::vector<Vector2> casts; // triangles where what moves throws its shadow, as shares of half the picture
     GlProgram solid, floor, shadow, cast, disc, finish;
-    GlBuffer frame, discs;
-    GlVertexArray discArray, nothing;
+    GlBuffer frame, discs, castPlaces;
+    GlVertexArray discArray, castArray, nothing;
     ShadowMap stillShadows, movingShadows;
     GlTexture heights;
     std::optional<Surface> picture;

@@ -51,7 +51,12 @@ ShadowMap::ShadowMap() {
     glClear(GL_DEPTH_BUFFER_BIT);
 }
 
-void ShadowMap::Draw(const Rect& part, const std::function<void()>& draw) const {
+void ShadowMap::Clear() const {
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glClear(GL_DEPTH_BUFFER_BIT);
+}
+
+void ShadowMap::Add(const Rect& part, const std::function<void()>& draw) const {
     const auto texel = [](float share, int size) { return std::clamp(int(share * float(size)), 1, size - 1); };
     const int left = texel(part.x, Width), bottom = texel(part.y, Height);
     glBindFramebuffer(GL_FRAMEBUFFER, target);
@@ -60,15 +65,16 @@ void ShadowMap::Draw(const Rect& part, const std::function<void()>& draw) const 
     glEnable(GL_SCISSOR_TEST);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(1, 2);
-    glClear(GL_DEPTH_BUFFER_BIT);
     draw();
     glDisable(GL_POLYGON_OFFSET_FILL);
     glDisable(GL_SCISSOR_TEST);
 }
 
-void ShadowMap::Clear() const {
-    glBindFramebuffer(GL_FRAMEBUFFER, target);
-    glClear(GL_DEPTH_BUFFER_BIT);
+void ShadowMap::Replace(const Rect& part, const std::function<void()>& draw) const {
+    Add(part, [&] {
+        glClear(GL_DEPTH_BUFFER_BIT);
+        draw();
+    });
 }
 
 } // namespace Engine

@@ -26,10 +26,12 @@ public:
 
     ShadowMap();
     GLuint Texture() const { return texture; }
-    // Clears a part of it, which is given in shares, and lets something be drawn there. The map's edge stays clear: all
-    // that lies beyond the map reads what stands there.
-    void Draw(const Rect& part, const std::function<void()>& draw) const;
     void Clear() const;
+    // Adds what is drawn in a part of it, which is given in shares. The map's edge stays clear: all that lies beyond
+    // the map reads what stands there.
+    void Add(const Rect& part, const std::function<void()>& draw) const;
+    // The same after clearing that part.
+    void Replace(const Rect& part, const std::function<void()>& draw) const;
 
 private:
     GlTexture texture;

@@ -106,7 +106,7 @@ void StillScene::Build(Cell& cell) {
     }
     cell.all = Bounds::Between(all.low, all.high);
     Vector2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-    for (const auto* const corners : {&mesh.solid, &mesh.floors})
+    for (const auto* const corners : {&mesh.solid, &mesh.floors, &mesh.water})
         for (const uint32_t corner : *corners) {
             const Vector2 at = Across(mesh.vertices[corner].position);
             low = {std::min(low.x, at.x), std::min(low.y, at.y)};

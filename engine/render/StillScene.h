@@ -40,7 +40,7 @@ public:
         std::vector<SceneFigure> figures;
         SceneMesh mesh;
         SceneBatch batch;
-        Rect area;          // of all but its water, in metres of the picture
+        Rect area;          // in metres of the picture
         Bounds all;         // along the world's axes
         Span land;          // the same without what lies in the water
         Span landInPicture; // to the right, up and away from the viewer

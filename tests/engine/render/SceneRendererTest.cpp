@@ -31,7 +31,7 @@ protected:
         still.push_back(Make(R"({"box": [30, 0.2, 30], "at": [0, -0.2, 0], "color": "grey"})"));
         with.SetStill(still);
         surface.Bind();
-        while (!with.Draw(view, light, moving, 0, sharpness)) {
+        while (!with.Draw(view, light, moving, seconds, sharpness)) {
         }
         return Picture::Drawn(200, 200);
     }
@@ -46,6 +46,7 @@ protected:
     Surface surface{200, 200};
     SceneLight light;
     CameraView view{{}, 10, {200, 200}};
+    float seconds = 0;
 };
 
 float Brightness(Color c) {
@@ -139,10 +140,12 @@ TEST_F(SceneRendererTest, LooksTheSameAsDrawnAnewWhateverChanges) {
     const SceneFigure ball = Make(R"({"ball": 1, "color": "red"})", {3, 0.5f, 0});
     const SceneFigure far = Make(R"({"box": [2, 3, 2], "color": "white"})", {25, 0, 25});
     const SceneFigure lamp = Make(R"({"at": [0, 1.5, 0], "light": 4})", {1, 0, 1});
-    std::vector<SceneFigure> still{tower, wall, lamp};
+    const SceneFigure pond = Make(R"({"box": [5, 0.1, 5], "color": "white", "pattern": "Water"})", {-3, 0, -3});
+    std::vector<SceneFigure> still{tower, wall, lamp, pond};
     light.lampPower = 0.7f;
     const std::pair<const char*, std::function<void()>> changes[] = {
         {"the first picture", [] {}},
+        {"waves roll on", [&] { seconds = 2; }},
         {"something comes", [&] { still.push_back(ball); }},
         {"something goes", [&] { std::erase(still, tower); }},
         {"something moves", [&] { still[0].place.at.x += 0.7f; }},
