@@ -46,6 +46,7 @@ void MergableCell::Set(const Data::MergableId* kind, int level, bool label, bool
         levelLabel->Object().SetActive(label);
         levelLabel->SetText(std::to_string(level));
     }
+    Show(card, kind && !sticky);
     Show(sticker, sticky);
     Show(selector, selected);
     Show(quest, quested);
@@ -111,8 +112,8 @@ void MergableCell::Punch() {
 void MergableCell::Describe(Description<MergableCell>& d) {
     d.Bases<Component>();
     d.Authored<&MergableCell::box, &MergableCell::movable, &MergableCell::icon, &MergableCell::levelLabel,
-               &MergableCell::hint, &MergableCell::glow, &MergableCell::quest, &MergableCell::selector,
-               &MergableCell::sticker>();
+               &MergableCell::card, &MergableCell::hint, &MergableCell::glow, &MergableCell::quest,
+               &MergableCell::selector, &MergableCell::sticker>();
 }
 
 } // namespace Game::UI

@@ -48,8 +48,7 @@ public:
 
     void OnPointerClick(const Engine::Touch& touch) override;
 
-    // "box", "movable" and "icon" are needed; "levelLabel", "hint", "glow", "quest", "selector" and "sticker" may be
-    // left out.
+    // "box", "movable" and "icon" are needed; the others may be left out. "card": lies below what the player can move.
     static void Describe(Engine::Description<MergableCell>& d);
 
 protected:
@@ -62,7 +61,7 @@ private:
     Engine::Ref<Engine::Rectangle> movable;
     Engine::Ref<Engine::Icon> icon;
     Engine::Ref<Engine::Text> levelLabel;
-    Engine::Ref<Engine::SceneObject> hint, glow, quest, selector, sticker;
+    Engine::Ref<Engine::SceneObject> card, hint, glow, quest, selector, sticker;
 
     Engine::Ref<Controller::MergableController> item;
     Engine::Vector2Int position;

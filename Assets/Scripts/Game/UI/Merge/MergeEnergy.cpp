@@ -1,5 +1,6 @@
 #include "Game/UI/Merge/MergeEnergy.h"
 
+#include "Core/Modals/CanvasModal.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Core/Trade/TradeController.h"
@@ -27,8 +28,10 @@ void MergeEnergyModal::OnStart() {
         return;
     tradeButton->SetMoney(std::make_shared<Core::MoneyHard>(mergeInfo->energyOfferPrice));
     tradeButton->OnTraded.AddListener(this, [this, full](const Core::Money&, bool success) {
-        if (success)
-            trade->Earn(std::make_shared<Data::MoneyParam>(mergeInfo->energyParamId, full));
+        if (!success)
+            return;
+        trade->Earn(std::make_shared<Data::MoneyParam>(mergeInfo->energyParamId, full));
+        modal->Hide(); // whoever taps twice wants one cup
     });
 }
 
@@ -38,9 +41,12 @@ void MergeEnergyModal::Describe(Engine::Description<MergeEnergyModal>& d) {
     d.Injected(&MergeEnergyModal::paramsInfo);
     d.Injected(&MergeEnergyModal::mergeInfo);
     d.Injected(&MergeEnergyModal::trade);
+    d.Injected(&MergeEnergyModal::modal);
 }
 
 void MergeEnergyTimer::OnStart() {
+    if (counter)
+        counter->SetArgument(1, merge->Info().energyRange.max);
     merge->RechargeTimeLeft().Watch(this, &MergeEnergyTimer::UpdateLabel);
     if (Controller::IParam* const energy = params->TryGetParam(merge->Info().energyParamId))
         energy->Watch(this, &MergeEnergyTimer::UpdateVisibility);
@@ -56,7 +62,7 @@ void MergeEnergyTimer::UpdateVisibility(double energy) {
 
 void MergeEnergyTimer::Describe(Engine::Description<MergeEnergyTimer>& d) {
     d.Bases<Component>();
-    d.Authored<&MergeEnergyTimer::label>();
+    d.Authored<&MergeEnergyTimer::label, &MergeEnergyTimer::counter>();
     d.Injected(&MergeEnergyTimer::params);
     d.Injected(&MergeEnergyTimer::merge);
 }

@@ -4,6 +4,7 @@
 #include "engine/scene/References.h"
 
 namespace Core {
+class CanvasModal;
 class TradeButton;
 class TradeController;
 } // namespace Core
@@ -39,11 +40,13 @@ private:
     const Data::ParamsInfo* paramsInfo = nullptr;
     const Data::MergeInfo* mergeInfo = nullptr;
     Core::TradeController* trade = nullptr;
+    Core::CanvasModal* modal = nullptr;
 };
 
 // There only while the breath isn't full.
 class MergeEnergyTimer final : public Engine::Component {
 public:
+    // "counter": what tells the breath; its argument 1 is how much there can be. It may be left out.
     static void Describe(Engine::Description<MergeEnergyTimer>& d);
 
 protected:
@@ -53,7 +56,7 @@ private:
     void UpdateLabel(Engine::TimeSpan timeLeft);
     void UpdateVisibility(double energy);
 
-    Engine::Ref<Korvane::Localization::LocalizeText> label;
+    Engine::Ref<Korvane::Localization::LocalizeText> label, counter;
     Controller::IParamsContainer* params = nullptr;
     Controller::MergeController* merge = nullptr;
 };
