@@ -7,13 +7,16 @@
 
 namespace Game::UI {
 
+void RealEventEndedModal::OnStart() {
+    modal->OnHidden.AddListener(this, &RealEventEndedModal::Return);
+}
+
 void RealEventEndedModal::Return() {
     for (const Controller::LocationController* const home : locations->OwnedLocations())
         if (home->Info().isListed) {
             locations->TrySetLocation(home->Id());
             break;
         }
-    modal->Hide();
 }
 
 void RealEventEndedModal::Describe(Engine::Description<RealEventEndedModal>& d) {

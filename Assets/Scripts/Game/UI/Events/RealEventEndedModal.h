@@ -14,11 +14,14 @@ namespace Game::UI {
 
 class RealEventEndedModal final : public Engine::Component {
 public:
-    void Return();
-
     static void Describe(Engine::Description<RealEventEndedModal>& d);
 
+protected:
+    void OnStart() override;
+
 private:
+    void Return();
+
     Controller::LocationsController* locations = nullptr;
     Core::CanvasModal* modal = nullptr;
 };

@@ -4,6 +4,7 @@
 #include "Game/Controller/Events/RealEventsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/Events/RealEventEndedModal.h"
 #include "Game/UI/Events/RealEventView.h"
 
@@ -47,9 +48,13 @@ void RealEventsUI::Finish(RealEventId* id) {
     CheckHome();
 }
 
+// What was earned there is worth nothing any more, and nobody should pay to triple it.
 void RealEventsUI::CheckHome() {
-    if (!location->Info().isListed)
-        modals->Show<RealEventEndedModal>();
+    if (location->Info().isListed)
+        return;
+    if (bankUI)
+        bankUI->SetEnabled(false);
+    modals->Show<RealEventEndedModal>();
 }
 
 void RealEventsUI::Describe(Engine::Description<RealEventsUI>& d) {
@@ -59,6 +64,7 @@ void RealEventsUI::Describe(Engine::Description<RealEventsUI>& d) {
     d.Injected(&RealEventsUI::location);
     d.Injected(&RealEventsUI::container);
     d.Injected(&RealEventsUI::modals);
+    d.Injected(&RealEventsUI::bankUI, false);
 }
 
 } // namespace Game::UI

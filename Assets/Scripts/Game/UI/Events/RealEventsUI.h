@@ -19,6 +19,8 @@ class RealEventId;
 
 namespace Game::UI {
 
+class BankUI;
+
 class RealEventsUI final : public Engine::Component {
 public:
     // "viewEvent": has a RealEventView; "eventAnnouncementTimer": how many seconds before it an event is announced.
@@ -28,7 +30,6 @@ protected:
     void OnStart() override;
 
 private:
-    void UpdateViews();
     void UpdateView(Data::RealEventId* id);
     void Finish(Data::RealEventId* id);
     // Whoever is at an event that is over has to go home.
@@ -42,6 +43,7 @@ private:
     Controller::LocationController* location = nullptr;
     Engine::Scope* container = nullptr;
     Core::ModalsController* modals = nullptr;
+    Engine::Ref<BankUI> bankUI;
 
     std::map<Data::RealEventId*, Engine::Ref<Engine::SceneObject>> eventViews;
 };

@@ -6,7 +6,6 @@ namespace Game::UI {
 
 void RegisterEvents() {
     Engine::Class::Register<RealEventsUI, RealEventView, RealEventView::EventViewStyle, RealEventEndedModal>();
-    Engine::Operations::Register("Return", &RealEventEndedModal::Return);
 }
 
 } // namespace Game::UI
