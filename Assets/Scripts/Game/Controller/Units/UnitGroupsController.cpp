@@ -127,6 +127,14 @@ int UnitGroupsController::GetCapacityIsolated(const UnitsGroup* group) const {
     return Engine::ToInt(isolated);
 }
 
+int UnitGroupsController::GetCapacityAtHome(const Data::UnitInfo& unitInfo) const {
+    const auto isOwned = [](ModuleController* home) { return home->IsOwned().Value(); };
+    if (!std::ranges::any_of(location.Get(unitInfo.HomeModuleId()), isOwned))
+        return 0;
+    const IParam* const capacity = TryGetCapacity(unitInfo.Group());
+    return capacity ? Engine::ToInt(*capacity) : unitInfo.amountMax;
+}
+
 int UnitGroupsController::GetCapacityRest(const Data::UnitInfo& unitInfo) const {
     UnitsGroup* const group = unitInfo.Group();
     int limit = unitInfo.amountMax;

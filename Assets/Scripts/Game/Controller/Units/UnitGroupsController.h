@@ -44,6 +44,8 @@ public:
     int GetCapacityIsolated(const Data::UnitsGroup* group) const;
     // How many more of that kind may come; 0 or less when it is full.
     int GetCapacityRest(const Data::UnitInfo& unitInfo) const;
+    // How many of that kind the location has work for: none while no home of theirs is there.
+    int GetCapacityAtHome(const Data::UnitInfo& unitInfo) const;
     // A mock is the parameter of a group that names none: nobody changes it.
     IParam* TryGetCapacity(const Data::UnitsGroup* group, bool allowMock = false) const;
     // The capacity with all modules of the location at their highest grades, once they are known.

@@ -2,7 +2,7 @@
 
 #include "Core/Extensions/ColorExtensions.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Units/UnitController.h"
@@ -12,6 +12,8 @@
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/StyleInfo.h"
+#include "Game/Data/Units/UnitInfo.h"
+#include "Game/Data/Units/UnitsInfo.h"
 #include "engine/canvas/Shape.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Format.h"
@@ -28,6 +30,9 @@ void StatisticsModal::OnStart() {
     if (!moneySoftGenerator)
         return;
     moneySoftGenerator->OnChanged.AddListener(this, [this] { Update(); });
+    for (Data::ParamId* const id : {energyId, waterId})
+        if (Controller::IParam* const used = params->TryGetParam(id))
+            used->OnChanged.AddListener(this, [this] { Update(); });
     for (const Data::UnitsGroup* const group : {guestsGroup, staffGroup})
         if (Controller::IParam* const count = groups->TryGetCountPersistent(group))
             count->OnChanged.AddListener(this, [this] { Update(); });
@@ -51,17 +56,34 @@ StatisticsModal::Sources StatisticsModal::UnitsOf(const Data::UnitsGroup& group)
     return sources;
 }
 
-double StatisticsModal::GetSummaryEffect(const Sources& sources) const {
+StatisticsModal::Sources StatisticsModal::Services(const Sources& wards) const {
+    Sources services;
+    for (const Controller::ModuleController* const module : location->RootModule().EnumerateDescending(true))
+        if (const std::string name = module->Descriptor().ToString(); !wards.contains(name))
+            services.insert(name);
+    return services;
+}
+
+double StatisticsModal::GetSummaryEffect(const Controller::ParamAccumulator& param, const Sources& sources) {
     double sum = 0;
     for (const std::string& source : sources)
-        sum += moneySoftGenerator->GetAddition(source);
+        sum += param.GetAddition(source);
     return sum;
+}
+
+int StatisticsModal::StaffCapacity() const {
+    int capacity = 0;
+    for (const auto& kind : unitsInfo->Get(&location->Id(), *staffGroup))
+        capacity += groups->GetCapacityAtHome(*kind);
+    return capacity;
 }
 
 void StatisticsModal::Update() {
     const double income = *moneySoftGenerator, base = location->Info().moneySoftBaseIncome;
-    const double wards = GetSummaryEffect(Wards()), guests = GetSummaryEffect(UnitsOf(*guestsGroup)),
-                 staff = GetSummaryEffect(UnitsOf(*staffGroup));
+    const Sources rooms = Wards(), services = Services(rooms);
+    const double wards = GetSummaryEffect(*moneySoftGenerator, rooms),
+                 guests = GetSummaryEffect(*moneySoftGenerator, UnitsOf(*guestsGroup)),
+                 staff = GetSummaryEffect(*moneySoftGenerator, UnitsOf(*staffGroup));
     hourlyIncomePanel->SetBox(income > 0 ? "books" : "books.red");
     hourlyIncomeLabel->SetText(Signed(income));
     Write(locationBaseIncomeLabel, base);
@@ -69,8 +91,12 @@ void StatisticsModal::Update() {
     Write(guestsDailyIncomeLabel, guests);
     Write(staffIncomeLabel, staff);
     Write(servicesIncomeLabel, moneySoftGenerator->Sum() - base - wards - guests - staff);
-    WriteCount(wardsCapacityLabel, *guestsGroup);
-    WriteCount(staffCapacityLabel, *staffGroup);
+    WriteUse(wardsEnergyLabel, energyId, rooms);
+    WriteUse(wardsWaterLabel, waterId, rooms);
+    WriteUse(servicesEnergyLabel, energyId, services);
+    WriteUse(servicesWaterLabel, waterId, services);
+    WriteCount(wardsCapacityLabel, *guestsGroup, groups->GetCapacity(guestsGroup));
+    WriteCount(staffCapacityLabel, *staffGroup, StaffCapacity());
 }
 
 void StatisticsModal::Write(const Engine::Ref<Engine::Text>& label, double amount) const {
@@ -80,23 +106,36 @@ void StatisticsModal::Write(const Engine::Ref<Engine::Text>& label, double amoun
     label->SetColor(amount < 0 ? styleInfo->darkNegativeTextColor : styleInfo->darkPositiveTextColor);
 }
 
-void StatisticsModal::WriteCount(const Engine::Ref<Engine::Text>& label, const Data::UnitsGroup& group) const {
+void StatisticsModal::WriteUse(const Engine::Ref<Engine::Text>& label, Data::ParamId* used,
+                               const Sources& sources) const {
+    const auto* const param = dynamic_cast<const Controller::ParamAccumulator*>(params->TryGetParam(used));
+    if (!label || !param)
+        return;
+    const std::string amount = Engine::FormatNumber(GetSummaryEffect(*param, sources), "0.##;0.##;0");
+    label->SetText(param->Info() ? param->Info()->FormatLabel(amount) : amount);
+}
+
+void StatisticsModal::WriteCount(const Engine::Ref<Engine::Text>& label, const Data::UnitsGroup& group,
+                                 int capacity) const {
     if (label)
-        label->SetText(Engine::Format("{0}/{1}", groups->GetCountPersistent(&group), groups->GetCapacity(&group)));
+        label->SetText(Engine::Format("{0}/{1}", groups->GetCountPersistent(&group), capacity));
 }
 
 void StatisticsModal::Describe(Engine::Description<StatisticsModal>& d) {
     d.Bases<Component>();
-    d.Authored<&StatisticsModal::wardModuleId, &StatisticsModal::guestsGroup, &StatisticsModal::staffGroup,
-               &StatisticsModal::hourlyIncomePanel, &StatisticsModal::hourlyIncomeLabel,
-               &StatisticsModal::locationBaseIncomeLabel, &StatisticsModal::wardsIncomeLabel,
-               &StatisticsModal::guestsDailyIncomeLabel, &StatisticsModal::staffIncomeLabel,
-               &StatisticsModal::servicesIncomeLabel, &StatisticsModal::wardsCapacityLabel,
-               &StatisticsModal::staffCapacityLabel>();
+    d.Authored<&StatisticsModal::energyId, &StatisticsModal::waterId, &StatisticsModal::wardModuleId,
+               &StatisticsModal::guestsGroup, &StatisticsModal::staffGroup, &StatisticsModal::hourlyIncomePanel,
+               &StatisticsModal::hourlyIncomeLabel, &StatisticsModal::locationBaseIncomeLabel,
+               &StatisticsModal::wardsIncomeLabel, &StatisticsModal::guestsDailyIncomeLabel,
+               &StatisticsModal::staffIncomeLabel, &StatisticsModal::servicesIncomeLabel,
+               &StatisticsModal::wardsCapacityLabel, &StatisticsModal::staffCapacityLabel,
+               &StatisticsModal::wardsEnergyLabel, &StatisticsModal::wardsWaterLabel,
+               &StatisticsModal::servicesEnergyLabel, &StatisticsModal::servicesWaterLabel>();
     d.Injected(&StatisticsModal::params);
     d.Injected(&StatisticsModal::location);
     d.Injected(&StatisticsModal::units);
     d.Injected(&StatisticsModal::groups);
+    d.Injected(&StatisticsModal::unitsInfo);
     d.Injected(&StatisticsModal::styleInfo);
 }
 

@@ -18,7 +18,9 @@ class UnitsController;
 } // namespace Game::Controller
 namespace Game::Data {
 class ModuleId;
+class ParamId;
 class StyleInfo;
+class UnitsInfo;
 class UnitsGroup;
 } // namespace Game::Data
 
@@ -27,7 +29,8 @@ namespace Game::UI {
 class StatisticsModal final : public Engine::Component {
 public:
     // "wardModuleId": the rooms; they count together with their parts and with what they stand in.
-    // "servicesIncomeLabel": all that has no line of its own.
+    // "servicesIncomeLabel": all that has no line of its own. "energyId", "waterId": what rooms and all other modules
+    // use up, where a location counts it. Labels may be left out.
     static void Describe(Engine::Description<StatisticsModal>& d);
 
 protected:
@@ -38,21 +41,27 @@ private:
 
     Sources Wards() const;
     Sources UnitsOf(const Data::UnitsGroup& group) const;
-    double GetSummaryEffect(const Sources& sources) const;
+    Sources Services(const Sources& wards) const;
+    static double GetSummaryEffect(const Controller::ParamAccumulator& param, const Sources& sources);
+    int StaffCapacity() const;
     void Update();
     void Write(const Engine::Ref<Engine::Text>& label, double amount) const;
-    void WriteCount(const Engine::Ref<Engine::Text>& label, const Data::UnitsGroup& group) const;
+    void WriteUse(const Engine::Ref<Engine::Text>& label, Data::ParamId* used, const Sources& sources) const;
+    void WriteCount(const Engine::Ref<Engine::Text>& label, const Data::UnitsGroup& group, int capacity) const;
 
+    Data::ParamId *energyId = nullptr, *waterId = nullptr;
     Data::ModuleId* wardModuleId = nullptr;
     Data::UnitsGroup *guestsGroup = nullptr, *staffGroup = nullptr;
     Engine::Ref<Engine::Shape> hourlyIncomePanel;
     Engine::Ref<Engine::Text> hourlyIncomeLabel, locationBaseIncomeLabel, wardsIncomeLabel, guestsDailyIncomeLabel,
-        staffIncomeLabel, servicesIncomeLabel, wardsCapacityLabel, staffCapacityLabel;
+        staffIncomeLabel, servicesIncomeLabel, wardsCapacityLabel, staffCapacityLabel, wardsEnergyLabel,
+        wardsWaterLabel, servicesEnergyLabel, servicesWaterLabel;
 
     Controller::IParamsContainer* params = nullptr;
     Controller::LocationController* location = nullptr;
     Controller::UnitsController* units = nullptr;
     Controller::UnitGroupsController* groups = nullptr;
+    const Data::UnitsInfo* unitsInfo = nullptr;
     const Data::StyleInfo* styleInfo = nullptr;
     Controller::ParamAccumulator* moneySoftGenerator = nullptr;
 };

@@ -26,13 +26,14 @@ namespace Game::UI {
 
 void UnitsStaffModal::OnStart() {
     for (const auto& info : unitsInfo->Get(&location->Id(), *staffGroup)) {
-        if (CapacityOf(*info) <= 0 || !CanWorkHere(*info))
+        const int capacity = groups->GetCapacityAtHome(*info);
+        if (capacity <= 0)
             continue;
         auto& row = *unitStaffUI.Make(unitsPlace->Object(), container).Get<UnitStaffUI>();
         row.Init(*info);
         row.SalaryTotal.OnChanged.AddListener(this, &UnitsStaffModal::UpdateSalary);
         unitUIs.push_back(&row);
-        listedMaximum += CapacityOf(*info);
+        listedMaximum += capacity;
     }
     UpdateSalary();
     if (staffCountUI) {
@@ -44,16 +45,6 @@ void UnitsStaffModal::OnStart() {
     float& height = unitsScrollRect->Area().preferred.y;
     height = std::min(height, unitsPlace->Size().y);
     Highlight(highlighted);
-}
-
-int UnitsStaffModal::CapacityOf(const Data::UnitInfo& info) const {
-    const Controller::IParam* const capacity = groups->TryGetCapacity(info.Group());
-    return capacity ? int(capacity->Value()) : info.amountMax;
-}
-
-bool UnitsStaffModal::CanWorkHere(const Data::UnitInfo& info) const {
-    return std::ranges::any_of(location->Get(info.HomeModuleId()),
-                               [](Controller::ModuleController* module) { return module->IsOwned().Value(); });
 }
 
 // Only of those who are listed.

@@ -45,9 +45,6 @@ protected:
     void OnStart() override;
 
 private:
-    // How many of that kind there may be.
-    int CapacityOf(const Data::UnitInfo& info) const;
-    bool CanWorkHere(const Data::UnitInfo& info) const;
     void UpdateCount();
     void UpdateSalary();
 
