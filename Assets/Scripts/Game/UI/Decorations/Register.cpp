@@ -4,6 +4,7 @@
 #include "Game/UI/Decorations/DecorationPreview.h"
 #include "Game/UI/Decorations/DecorationsButtonVisibility.h"
 #include "Game/UI/Decorations/DecorationsModal.h"
+#include "Game/UI/Decorations/DecoratorHouseModal.h"
 
 namespace Game::UI {
 
@@ -11,7 +12,7 @@ using Engine::Class;
 
 void RegisterDecorations() {
     Class::Register<DecorationBadge, DecorationCard, DecorationGroupCard, DecorationPreview,
-                    DecorationsButtonVisibility, DecorationsModal>();
+                    DecorationsButtonVisibility, DecorationsModal, DecoratorHouseModal>();
 }
 
 } // namespace Game::UI

@@ -1,32 +1,15 @@
-// Opens the window of the muster from the one of its yard, which makes room for it meanwhile.
+// The window of the muster yard, from which the one of the muster opens.
 #pragma once
 
-#include "engine/scene/References.h"
-
-namespace Core {
-class ModalsController;
-}
-namespace Engine {
-class Button;
-}
+#include "Game/UI/Modals/ModuleWindow.h"
 
 namespace Game::UI {
 
-class RoyalMusterModal final : public Engine::Component {
+class MusterModal;
+
+class RoyalMusterModal final : public ModuleWindow<MusterModal> {
 public:
-    void OpenModal();
-    void HideModal();
-
-    // "musterButton"; "panel": what is hidden as long as the muster's window is open.
     static void Describe(Engine::Description<RoyalMusterModal>& d);
-
-protected:
-    void OnStart() override;
-
-private:
-    Engine::Ref<Engine::Button> musterButton;
-    Engine::Ref<Engine::SceneObject> panel;
-    Core::ModalsController* modalController = nullptr; // injected
 };
 
 } // namespace Game::UI
