@@ -53,6 +53,11 @@ protected:
     static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
     static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
     static bool CanPress(const std::string& path) { return Find(path)->Get<Engine::Button>()->IsInteractable(); }
+    static bool IsLogged(const std::string& text) {
+        return std::ranges::any_of(Engine::Log::Entries(), [&](const Engine::LogEntry& entry) {
+            return entry.text.find(text) != std::string::npos;
+        });
+    }
     void Tap(const std::string& path) {
         playtest.Tap(path);
         playtest.Seconds(0.7);
@@ -103,20 +108,24 @@ TEST_F(ShopTest, FilmsTripleTheIncomeUntilTheHourIsFull) {
 
 TEST_F(ShopTest, SellsTimeAndSaysWhatItBrings) {
     const std::string offer = Sections + "TimeTravel/Offers/Offer";
-    Tap("HUDModal(0)/Dock/Shop");
+    EarnGems(300);
+    Tap("HUDModal(0)/Money/Hard/More");
+    EXPECT_TRUE(IsLogged("Purchase source is overriden with 'Gems'"));
+    Tap(Shop + "Categories/TimeTravel");
     const double before = Crowns(), gems = Gems(), worth = 30 * std::max(60.0, Amount("MoneyGeneration"));
     EXPECT_EQ(TextOf(offer + "/Gain"), " +" + Core::ToPostfixNotation(worth));
     Tap(offer);
     Tap("RewardModal(2)/Panel/Buy");
     EXPECT_EQ(TextOf("PurchaseModal(2)/Panel/Reward"), "+" + Core::ToPostfixNotation(worth));
-    EXPECT_EQ(Gems(), gems - 10);
+    EXPECT_EQ(Gems(), gems - 75);
+    EXPECT_TRUE(IsLogged("hard_spent[(price, 75),(item, time_travel_money)]"));
     EXPECT_NEAR(Crowns(), before + worth, 1);
     Tap("PurchaseModal(2)/Panel/Close");
 
     Tap(offer + "[2]/Buy");
     Tap("RewardModal(2)/Panel/Buy");
     Tap("PurchaseModal(2)/Panel/Close");
-    EXPECT_EQ(Gems(), gems - 45);
+    EXPECT_EQ(Gems(), gems - 335);
     Tap(offer + "/Buy");
     EXPECT_FALSE(Find("RewardModal(2)")) << "that can't be paid";
     EXPECT_FALSE(CanPress(Shop + "Categories/Crystals")) << "the shop stands at the gems";
@@ -153,6 +162,7 @@ TEST_F(ShopTest, WindowsFitInEveryLanguageAndLeaveNothingBehind) {
             count += scene->Root().GetAllInChildren<Engine::Component>(true).size();
         return count;
     };
+    EarnGems(100);
     playtest.Seconds(60);
     playtest.SetTimeScale(0); // nobody comes or goes
     size_t components = 0;

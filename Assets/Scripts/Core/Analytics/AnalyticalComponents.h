@@ -61,6 +61,9 @@ private:
 // Tells what was bought with the TradeButton on the same object: "soft_spent".
 class AnalyticalTradeButton final : public Engine::Component {
 public:
+    // Nothing is told as long as it is blank.
+    void SetItemId(const std::string& id) { itemId = id; }
+
     static void Describe(Engine::Description<AnalyticalTradeButton>& d);
 
 protected:

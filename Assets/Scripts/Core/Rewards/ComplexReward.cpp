@@ -5,11 +5,15 @@
 
 namespace Core {
 
-std::string GetLocalizationId(const IRewardInfo& info) {
+std::string GetKindName(const IRewardInfo& info) {
     std::string name = Engine::Class::ShortNameOf(typeid(info));
     if (const size_t at = name.find("RewardInfo"); at != std::string::npos)
         name.erase(at, std::string_view("RewardInfo").size());
-    return "reward_" + Engine::ToLower(name);
+    return name;
+}
+
+std::string GetLocalizationId(const IRewardInfo& info) {
+    return "reward_" + Engine::ToLower(GetKindName(info));
 }
 
 std::vector<std::shared_ptr<IRewardInfo>> Enumerate(const std::shared_ptr<IRewardInfo>& info) {

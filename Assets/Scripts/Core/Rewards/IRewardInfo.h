@@ -22,7 +22,9 @@ public:
     virtual std::string GetDescription() const = 0;
 };
 
-// "reward_money" for a MoneyRewardInfo.
+// "Money" for a MoneyRewardInfo.
+std::string GetKindName(const IRewardInfo& info);
+// "reward_money" for it.
 std::string GetLocalizationId(const IRewardInfo& info);
 // The single rewards that it stands for, those of nested rewards in their place.
 std::vector<std::shared_ptr<IRewardInfo>> Enumerate(const std::shared_ptr<IRewardInfo>& info);

@@ -1,5 +1,7 @@
 #include "Game/UI/Shop/RewardModal.h"
 
+#include "Core/Analytics/AnalyticalComponents.h"
+#include "Core/Extensions/StringExtensions.h"
 #include "Core/Messenger/IMessageSender.h"
 #include "Core/Modals/CanvasModal.h"
 #include "Core/Rewards/RewardController.h"
@@ -27,6 +29,8 @@ void RewardModal::OnStart() {
     LiftCounters();
     tradeButton->SetMoney(rewardData->price);
     tradeButton->OnTraded.AddListener(this, &RewardModal::SendReward);
+    if (tradeButtonAnalytics)
+        tradeButtonAnalytics->SetItemId(Core::ToSnakeCase(Core::GetKindName(*rewardData->info)));
     trade->ListenChanged(rewardData->price->Currency(), {this, &RewardModal::UpdateAvailableUI});
     modal->OnHidden.AddListener(this, [this] {
         if (!isTraded && targetProvider)
@@ -78,7 +82,7 @@ void RewardModal::SendReward(const Core::Money& price, bool success) {
 void RewardModal::Describe(Engine::Description<RewardModal>& d) {
     d.Bases<Component>();
     d.Authored<&RewardModal::rewardImage, &RewardModal::rewardTitle, &RewardModal::rewardLabel,
-               &RewardModal::tradeButton>();
+               &RewardModal::tradeButton, &RewardModal::tradeButtonAnalytics>();
     d.Injected(&RewardModal::rewardData);
     d.Injected(&RewardModal::trade);
     d.Injected(&RewardModal::rewards);

@@ -7,6 +7,7 @@
 #include "engine/scene/References.h"
 
 namespace Core {
+class AnalyticalTradeButton;
 class CanvasModal;
 class RewardsController;
 class TradeButton;
@@ -49,6 +50,7 @@ private:
     Engine::Ref<Korvane::Localization::LocalizeText> rewardTitle;
     Engine::Ref<Engine::Text> rewardLabel;
     Engine::Ref<Core::TradeButton> tradeButton;
+    Engine::Ref<Core::AnalyticalTradeButton> tradeButtonAnalytics;
     Engine::Ref<Engine::Text> tradeButtonLabel;
     Engine::Color defaultButtonLabelColor;
 

@@ -1,5 +1,6 @@
 #include "Game/UI/Shop/ShopModal.h"
 
+#include "Core/Analytics/AnalyticalComponents.h"
 #include "Core/Messenger/StrictMessenger.h"
 #include "Core/Modals/ModalsController.h"
 #include "Core/Rewards/ComplexReward.h"
@@ -14,8 +15,12 @@ namespace Game::UI {
 using Data::StoreCategory;
 
 // A new one scrolls there by itself.
-void ShopModal::Open(Core::ModalsController& modals, StoreCategory category) {
-    if (ShopModal* const shop = modals.Show<ShopModal>(category); shop && shop->isLaidOut)
+void ShopModal::Open(Core::ModalsController& modals, StoreCategory category, const std::string& sourceName) {
+    Core::ModalArguments arguments(category);
+    if (!sourceName.empty())
+        arguments.Add(Core::PurchaseSource::Override{sourceName});
+    auto* const shop = static_cast<ShopModal*>(modals.Show(Engine::Class::Of<ShopModal>(), arguments));
+    if (shop && shop->isLaidOut)
         shop->ScrollTo(category);
 }
 

@@ -23,8 +23,8 @@ namespace Game::UI {
 
 class ShopModal final : public Engine::Component {
 public:
-    // Also when it is open already.
-    static void Open(Core::ModalsController& modals, Data::StoreCategory category);
+    // Also when it is open already. With a name the analytics tell from where the player came.
+    static void Open(Core::ModalsController& modals, Data::StoreCategory category, const std::string& sourceName = "");
 
     // Nothing for a section that there isn't.
     void ScrollTo(Data::StoreCategory category);

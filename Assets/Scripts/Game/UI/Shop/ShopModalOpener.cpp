@@ -16,7 +16,7 @@ void ShopModalOpener::OnStart() {
 }
 
 void ShopModalOpener::Show() {
-    ShopModal::Open(*modals, category);
+    ShopModal::Open(*modals, category, sourceName);
 }
 
 void ModalOpenerOnTradeFail::OnStart() {
@@ -33,18 +33,19 @@ void ModalOpenerOnTradeFail::ShowShop(const Core::Money& price, bool success) {
             arguments.Add(argument.Get());
         modals->Show(*window, *modalType, arguments);
     } else if (price->Currency() == Core::MoneyHard::CurrencyName)
-        ShopModal::Open(*modals, StoreCategory::Crystals);
+        ShopModal::Open(*modals, StoreCategory::Crystals, sourceName);
 }
 
 void ShopModalOpener::Describe(Engine::Description<ShopModalOpener>& d) {
     d.Bases<Component>();
-    d.Authored<&ShopModalOpener::category>();
+    d.Authored<&ShopModalOpener::sourceName, &ShopModalOpener::category>();
     d.Injected(&ShopModalOpener::modals);
 }
 
 void ModalOpenerOnTradeFail::Describe(Engine::Description<ModalOpenerOnTradeFail>& d) {
     d.Bases<Component>();
-    d.Authored<&ModalOpenerOnTradeFail::modalType, &ModalOpenerOnTradeFail::modalArguments>();
+    d.Authored<&ModalOpenerOnTradeFail::sourceName, &ModalOpenerOnTradeFail::modalType,
+               &ModalOpenerOnTradeFail::modalArguments>();
     d.Injected(&ModalOpenerOnTradeFail::modalsInfo);
     d.Injected(&ModalOpenerOnTradeFail::modals);
 }

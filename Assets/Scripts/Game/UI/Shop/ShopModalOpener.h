@@ -17,12 +17,14 @@ class ShopModalOpener final : public Engine::Component {
 public:
     void Show();
 
+    // "sourceName": for the analytics, may be left out.
     static void Describe(Engine::Description<ShopModalOpener>& d);
 
 protected:
     void OnStart() override;
 
 private:
+    std::string sourceName;
     Data::StoreCategory category{};
     Core::ModalsController* modals = nullptr;
 };
@@ -30,8 +32,8 @@ private:
 // Stands beside a TradeButton. Who hasn't enough gems is led to where there are more.
 class ModalOpenerOnTradeFail final : public Engine::Component {
 public:
-    // All may be left out. "modalType": the window that opens in place of the shop, whatever the price is;
-    // "modalArguments": what it is told.
+    // All may be left out. "sourceName": the shop's, as above; "modalType": the window that opens in place of the shop,
+    // whatever the price is; "modalArguments": what it is told.
     static void Describe(Engine::Description<ModalOpenerOnTradeFail>& d);
 
 protected:
@@ -40,6 +42,7 @@ protected:
 private:
     void ShowShop(const Core::Money& price, bool success);
 
+    std::string sourceName;
     Core::SerializableType modalType = nullptr;
     std::vector<Engine::Ref<Component>> modalArguments;
     const Core::ModalsInfo* modalsInfo = nullptr;

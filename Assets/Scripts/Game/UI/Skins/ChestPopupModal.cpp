@@ -1,5 +1,6 @@
 #include "Game/UI/Skins/ChestPopupModal.h"
 
+#include "Core/Analytics/AnalyticalComponents.h"
 #include "Core/Audio/AudioController.h"
 #include "Core/Modals/ModalsController.h"
 #include "Core/Trade/TradeButton.h"
@@ -44,6 +45,8 @@ void ChestPopupModal::OnStart() {
     texts.Write(*skinChestData);
     tradeButton->SetMoney(skinChestData->price);
     tradeButton->OnTraded.AddListener(this, &ChestPopupModal::DeliverReward);
+    if (analyticalTradeButton)
+        analyticalTradeButton->SetItemId(skinChestData->id->ToLocalizationId());
     CheckStateButton();
 }
 
@@ -90,8 +93,8 @@ void ChestLotUI::Describe(Engine::Description<ChestLotUI>& d) {
 
 void ChestPopupModal::Describe(Engine::Description<ChestPopupModal>& d) {
     d.Bases<Component>();
-    d.Authored<&ChestPopupModal::texts, &ChestPopupModal::tradeButton, &ChestPopupModal::buttonLabel,
-               &ChestPopupModal::soldOutKey>();
+    d.Authored<&ChestPopupModal::texts, &ChestPopupModal::tradeButton, &ChestPopupModal::analyticalTradeButton,
+               &ChestPopupModal::buttonLabel, &ChestPopupModal::soldOutKey>();
     d.Injected(&ChestPopupModal::skinChestData);
     d.Injected(&ChestPopupModal::skinsController);
     d.Injected(&ChestPopupModal::trade);

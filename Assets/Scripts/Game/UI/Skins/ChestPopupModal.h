@@ -7,6 +7,7 @@
 #include "engine/scene/References.h"
 
 namespace Core {
+class AnalyticalTradeButton;
 class AudioController;
 class CanvasModal;
 class ModalsController;
@@ -73,6 +74,7 @@ private:
 
     ChestTexts texts;
     Engine::Ref<Core::TradeButton> tradeButton;
+    Engine::Ref<Core::AnalyticalTradeButton> analyticalTradeButton;
     Engine::Ref<Korvane::Localization::LocalizeText> buttonLabel;
     std::string soldOutKey;                       // what the button says when there is nothing left to find
     Data::SkinChestInfo* skinChestData = nullptr; // the window's argument
