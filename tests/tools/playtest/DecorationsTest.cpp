@@ -145,6 +145,16 @@ TEST_F(GardenTest, WindowsFitInEveryLanguage) {
     }
 }
 
+TEST(NoticesTest, TheFirstReportNamesTheOneThatOpenedTheGame) {
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path(), .settings = R"({"openedByNotice": "bank"})"}};
+    playtest.Seconds(6);
+    const auto isTold = [](const Engine::LogEntry& entry) {
+        return entry.text.find("(push_notification, bank)") != std::string::npos;
+    };
+    EXPECT_TRUE(std::ranges::any_of(Engine::Log::Entries(), isTold));
+}
+
 TEST_F(GardenTest, NoticesWaitForThoseWhoAreAway) {
     const auto leave = [](bool isBack) { Engine::Program::Current().OnFocus(isBack); };
     const auto notices = [] {

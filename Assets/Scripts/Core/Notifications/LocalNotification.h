@@ -1,4 +1,5 @@
-// Notices that the player's device shows while the game is away. Here the journal takes them.
+// Notices that the player's device shows while the game is away. Where there is no such device the journal takes them,
+// and the settings say which notice opened the game.
 #pragma once
 
 #include <cstdint>
@@ -6,10 +7,30 @@
 
 namespace Core::LocalNotification {
 
+// The pictures that a device knows for them.
+enum class AndroidSmallIcon { Cat, Done, Chest, Crystal, Flash, Info, Lamp, Plane, Tank, Target, Train, Pill };
+
+struct Notice {
+    int64_t delaySeconds = 0;
+    std::string title, message;
+    AndroidSmallIcon smallIcon = AndroidSmallIcon::Pill;
+    std::string bigIcon;
+    std::string key; // by which the game knows it again when it was tapped
+    bool sound = true, vibrate = false;
+};
+
 // The device knows 32 of them: a later one with the same number takes its place. Gives the number that counts.
-int SendNotification(int id, int64_t delaySeconds, const std::string& title, const std::string& message,
-                     const std::string& key);
-// Those that wait and those that are shown.
-void ClearAll();
+int SendNotification(int id, const Notice& notice);
+void CancelNotification(int id);
+// Those that wait.
+void CancelAllNotifications();
+// Those that are shown.
+void ClearAllNotifications();
+bool IsDeviceNotificationEnabled();
+
+// Whether a notice was tapped to open the game; its key, and when that was.
+bool IsLaunchedFromNotification();
+std::string GetNotificationKey();
+int64_t GetLaunchNotificationTime();
 
 } // namespace Core::LocalNotification

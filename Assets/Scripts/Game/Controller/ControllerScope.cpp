@@ -81,10 +81,10 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     scope.Single<Core::TimeController>();
     scope.Single<Core::AdsController>();
     scope.EntryPoint<AnalyticsController, Core::AnalyticsController, Core::IAnalyticsController>();
+    scope.EntryPoint<NotificationController>(); // the first report names the notice that opened the game
     scope.Single<LocationsController>();
     scope.Single<ProfilesAvailabilityController>();
     scope.Single<SkinsController>();
-    scope.Single<NotificationController>();
     scope.Single<TutorialController>();
     scope.Single<MergablesManager>();
     scope.EntryPoint<MergeController>();

@@ -1,12 +1,16 @@
 #include "Game/Controller/Notifications/NotificationController.h"
 
-#include "Core/Analytics/IAnalyticsController.h"
 #include "Core/Notifications/LocalNotification.h"
+#include "Game/Controller/Analytics/AnalyticsController.h"
 
 namespace Game::Controller {
 
-NotificationController::NotificationController(Core::IAnalyticsController& analytics) : analytics(analytics) {
+namespace LocalNotification = Core::LocalNotification;
+
+NotificationController::NotificationController(AnalyticsController& analytics) : analytics(analytics) {
     ReportStatus();
+    if (LocalNotification::IsLaunchedFromNotification())
+        analytics.SetPushNotificationData(LocalNotification::GetNotificationKey());
     ClearAll();
 }
 
@@ -16,16 +20,21 @@ void NotificationController::SetPushEnabled(bool enabled) {
 }
 
 void NotificationController::ReportStatus() {
-    analytics.SetUntracked("ui_notifications", IsPushEnabled() ? "enabled" : "disabled");
+    analytics.SetUntracked("ui_notifications", IsPushEnabled() && LocalNotification::IsDeviceNotificationEnabled()
+                                                   ? "enabled"
+                                                   : "disabled");
 }
 
 void NotificationController::Schedule(const std::string& channelId, int notificationId, int64_t delaySeconds,
-                                      const std::string& title, const std::string& body) {
-    Core::LocalNotification::SendNotification(notificationId, delaySeconds, title, body, channelId);
+                                      const std::string& title, const std::string& body, const std::string& largeIcon) {
+    LocalNotification::SendNotification(
+        notificationId,
+        {.delaySeconds = delaySeconds, .title = title, .message = body, .bigIcon = largeIcon, .key = channelId});
 }
 
 void NotificationController::ClearAll() {
-    Core::LocalNotification::ClearAll();
+    LocalNotification::CancelAllNotifications();
+    LocalNotification::ClearAllNotifications();
 }
 
 } // namespace Game::Controller

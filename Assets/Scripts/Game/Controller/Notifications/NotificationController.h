@@ -3,27 +3,25 @@
 
 #include "packages/helpers/Reactive/ReactivePlayerPref.h"
 
-namespace Core {
-class IAnalyticsController;
-}
-
 namespace Game::Controller {
+
+class AnalyticsController;
 
 class NotificationController final : public Engine::Trackable {
 public:
-    explicit NotificationController(Core::IAnalyticsController& analytics);
+    explicit NotificationController(AnalyticsController& analytics);
 
     bool IsPushEnabled() const { return isPushEnabled; }
     void SetPushEnabled(bool enabled);
 
     void Schedule(const std::string& channelId, int notificationId, int64_t delaySeconds, const std::string& title,
-                  const std::string& body);
+                  const std::string& body, const std::string& largeIcon);
     void ClearAll();
 
 private:
     void ReportStatus();
 
-    Core::IAnalyticsController& analytics;
+    AnalyticsController& analytics;
     Korvane::Helpers::ReactivePlayerPrefBool isPushEnabled{"IsPushEnabled", true};
 };
 

@@ -61,11 +61,23 @@ std::vector<std::pair<Data::UnitsGroup*, SkinsController::Skins>> SkinsControlle
     return groups;
 }
 
-SkinsController::Skins SkinsController::GetLockedSkins(const RarityId* rarity) const {
-    Skins locked;
-    std::ranges::copy_if(Info().All(), std::back_inserter(locked),
-                         [&](const Skin& skin) { return !IsUnlocked(*skin) && (!rarity || skin->rarityId == rarity); });
+SkinsController::Skins SkinsController::GetRaritySkins(const Rarities& rarities) const {
+    Skins skins = Info().All();
+    std::erase_if(skins,
+                  [&](const Skin& skin) { return !rarities.empty() && !std::ranges::count(rarities, skin->rarityId); });
+    return skins;
+}
+
+SkinsController::Skins SkinsController::GetLockedSkins(const Rarities& rarities) const {
+    Skins locked = GetRaritySkins(rarities);
+    std::erase_if(locked, [this](const Skin& skin) { return IsUnlocked(*skin); });
     return locked;
+}
+
+SkinsController::Skins SkinsController::GetUnlockedSkins(const Rarities& rarities) const {
+    Skins unlocked = GetRaritySkins(rarities);
+    std::erase_if(unlocked, [this](const Skin& skin) { return !IsUnlocked(*skin); });
+    return unlocked;
 }
 
 // The rarity before in the list, or after the first one.
@@ -81,9 +93,9 @@ SkinsController::Skin SkinsController::TryGetRandomReward(const std::vector<Data
     const Data::ChestRewardInfo* const drawn = Core::Randomizer<Data::ChestRewardInfo>(rewards).Pick();
     if (!drawn)
         return nullptr;
-    Skins skins = GetLockedSkins(drawn->Rarity());
+    Skins skins = GetLockedSkins({drawn->Rarity()});
     if (skins.empty())
-        skins = GetLockedSkins(NeighbourOf(drawn->Rarity()));
+        skins = GetLockedSkins({NeighbourOf(drawn->Rarity())});
     if (skins.empty())
         skins = GetLockedSkins();
     return skins.empty() ? nullptr : skins[size_t(Engine::Random::Range(0, int(skins.size())))];

@@ -12,6 +12,7 @@ class SkinsController final : public Core::Controller<Data::SkinsInfo, Data::Ski
 public:
     using Skin = std::shared_ptr<Data::SkinInfo>;
     using Skins = std::vector<Skin>;
+    using Rarities = std::vector<const Data::RarityId*>;
 
     SkinsController(Data::SkinsInfo& info, Data::SkinsSlot& slot);
 
@@ -29,8 +30,14 @@ public:
 
     // All, by their groups.
     std::vector<std::pair<Data::UnitsGroup*, Skins>> GetSkins() const;
-    // Those that can still be found, in authored order; of one rarity unless it is none.
-    Skins GetLockedSkins(const Data::RarityId* rarity = nullptr) const;
+    // In authored order, those that can still be found, those that the player has, and both: of some rarities, or else
+    // of all.
+    Skins GetLockedSkins(const Rarities& rarities = {}) const;
+    Skins GetUnlockedSkins(const Rarities& rarities = {}) const;
+    Skins GetRaritySkins(const Rarities& rarities = {}) const;
+    bool CheckIsExistLockedSkinsByRarity(const Data::RarityId* rarity) const {
+        return !GetLockedSkins({rarity}).empty();
+    }
     bool AreAllUnlocked() const { return GetLockedSkins().empty(); }
     // Draws one of those, as rare as the rewards say. When none is left that is so rare, it looks around. None only
     // when the player has them all.

@@ -40,7 +40,7 @@ const PushNotificationController::PushData& PushNotificationController::Get(Push
 void PushNotificationController::Schedule(const PushData& data, int id, double delaySeconds, const std::string& title,
                                           const std::string& body) {
     if (delaySeconds >= ShortestDelay && notifications->IsPushEnabled())
-        notifications->Schedule(data.channelId, id, int64_t(delaySeconds), title, body);
+        notifications->Schedule(data.channelId, id, int64_t(delaySeconds), title, body, largeIcon);
 }
 
 void PushNotificationController::ScheduleReminder() {
@@ -85,7 +85,7 @@ void PushNotificationController::PushData::Describe(Engine::Description<PushData
 
 void PushNotificationController::Describe(Engine::Description<PushNotificationController>& d) {
     d.Bases<Component>();
-    d.Authored<&PushNotificationController::pushDatas>();
+    d.Authored<&PushNotificationController::largeIcon, &PushNotificationController::pushDatas>();
     d.Injected(&PushNotificationController::notifications);
     d.Injected(&PushNotificationController::location);
     d.Injected(&PushNotificationController::bank);

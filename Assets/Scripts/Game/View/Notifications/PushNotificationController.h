@@ -37,6 +37,7 @@ private:
     void Schedule(const PushData& data, int id, double delaySeconds, const std::string& title, const std::string& body);
     const PushData& Get(PushNotificationType type) const;
 
+    std::string largeIcon; // the name of a picture
     std::vector<PushData> pushDatas;
     Controller::NotificationController* notifications = nullptr;
     Controller::LocationController* location = nullptr;

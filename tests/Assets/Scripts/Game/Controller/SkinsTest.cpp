@@ -61,8 +61,12 @@ TEST_F(Skins, AChestWithoutItsRarityLooksNextDoor) {
     std::vector<Data::ChestRewardInfo> royal(1);
     Engine::Loader loader(Engine::Form::Authored);
     Engine::LoadValue(royal[0], Engine::Json::Parse(R"({"rarity": "Royal", "probability": 1})"), loader);
-    for (const auto& skin : Wardrobe().GetLockedSkins(Data::RarityIds::TryGet("Royal")))
+    const Data::RarityId* const rarity = Data::RarityIds::TryGet("Royal");
+    EXPECT_THAT(Wardrobe().GetUnlockedSkins({rarity}), IsEmpty());
+    for (const auto& skin : Wardrobe().GetLockedSkins({rarity}))
         Wardrobe().TryUnlockSkin(skin);
+    EXPECT_FALSE(Wardrobe().CheckIsExistLockedSkinsByRarity(rarity));
+    EXPECT_EQ(Wardrobe().GetUnlockedSkins({rarity}), Wardrobe().GetRaritySkins({rarity}));
     EXPECT_EQ(Wardrobe().TryGetRandomReward(royal)->rarityId->Name(), "Fine");
 }
 
