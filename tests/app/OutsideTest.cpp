@@ -10,12 +10,16 @@
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Data/Ids/Ids.h"
+#include "Game/UI/HUD/HUDModal.h"
+#include "engine/canvas/Text.h"
 #include "engine/device/Http.h"
 #include "engine/device/Journal.h"
 #include "engine/scene/Scene.h"
+#include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
+#include <regex>
 
 using namespace Engine;
 
@@ -55,6 +59,19 @@ TEST(Outside, NobodyIsAskedWithoutAnAddress) {
     game.Loop().Run(6, 0.1);
     Logic().Get<Core::TradeController>().Pay(std::make_shared<Core::MoneyAds>("Bank"));
     game.Loop().Run(60, 0.1);
+}
+
+TEST(Outside, EveryTextOfTheScreenFollowsTheLanguageAtOnce) {
+    const ContentFolder player;
+    App::Game game({.saveFolder = player.Path(), .settings = R"({"lessons": false})"});
+    game.Loop().Run(6, 0.1);
+    Korvane::Localization::Localizator::SetLanguage(Korvane::Localization::SystemLanguage::Russian);
+    const auto texts = Scenes::Current().FindFirst<Game::UI::HUDModal>()->Object().GetAllInChildren<Text>();
+    ASSERT_GT(texts.size(), 10u);
+    for (const Text* const text : texts) {
+        const std::string words = std::regex_replace(text->GetText(), std::regex("<[^>]*>"), "");
+        EXPECT_FALSE(std::regex_search(words, std::regex("[A-Za-z]{2}"))) << words;
+    }
 }
 
 TEST(Outside, TheMetricsKnowWhereThePlayerIs) {

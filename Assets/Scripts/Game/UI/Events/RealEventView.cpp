@@ -30,7 +30,11 @@ void RealEventView::OnStart() {
     UpdateState();
     data.schedule->StartTime.OnChanged.AddListener(this, &RealEventView::UpdateTime);
     data.schedule->EndTime.OnChanged.AddListener(this, &RealEventView::UpdateTime);
-    UpdateTime(data.schedule->IsAvailable() ? data.schedule->EndTime : data.schedule->StartTime);
+    const auto tell = [this] {
+        UpdateTime(data.schedule->IsAvailable() ? data.schedule->EndTime : data.schedule->StartTime);
+    };
+    Korvane::Localization::Localizator::OnLanguageChanged().AddListener(this, tell);
+    tell();
 }
 
 bool RealEventView::IsAtEvent() const {
