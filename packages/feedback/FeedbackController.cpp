@@ -104,7 +104,8 @@ void FeedbackController::SendReview(const std::string& message) {
     if (mail.empty())
         return;
     const std::string subject = Format("Feedback {0} v{1} (Linux)", program.applicationId, program.version);
-    const std::string body = message + "\n\nDebug data:\n" + ToBase64(device);
+    // Product analytics know no computer by an id.
+    const std::string body = message + "\n\nDebug data:\n" + ToBase64(device + "Amplitude:\n");
     Program::Part<Device>().OpenLink("mailto:" + mail + "?subject=" + EscapeForAddress(subject) +
                                      "&body=" + EscapeForAddress(body));
 }
