@@ -24,7 +24,8 @@ using Korvane::Helpers::Show;
 
 void ResearchAreaCard::OnStart() {
     titleLabel->SetID(info->LocalizeKey());
-    teaserLabel->SetID(info->Teasers().empty() ? "" : info->Teasers()[0]);
+    for (const std::string& teaser : info->Teasers())
+        teaserPrefab.Make(*teasersOpenedParent).Get<Korvane::Localization::LocalizeText>()->SetID(teaser);
     preview->SetName(info->Preview());
     researchTime->SetText(Core::ToLocalizedShort(info->GetDuration()));
     priceHard = tradeButton->Money()->Amount();
@@ -81,11 +82,12 @@ void ResearchAreaCard::UpdateTimer(Engine::TimeSpan remaining) {
 
 void ResearchAreaCard::Describe(Engine::Description<ResearchAreaCard>& d) {
     d.Bases<Component>();
-    d.Authored<&ResearchAreaCard::titleLabel, &ResearchAreaCard::teaserLabel, &ResearchAreaCard::preview,
-               &ResearchAreaCard::imageEffect, &ResearchAreaCard::lockLabel, &ResearchAreaCard::completedLabel,
-               &ResearchAreaCard::sliderBlock, &ResearchAreaCard::requiredTeasersBlock,
-               &ResearchAreaCard::requiredTeasers, &ResearchAreaCard::researchTime, &ResearchAreaCard::remainingTime,
-               &ResearchAreaCard::researchSlider, &ResearchAreaCard::researchButton, &ResearchAreaCard::tradeButton>();
+    d.Authored<&ResearchAreaCard::titleLabel, &ResearchAreaCard::teaserPrefab, &ResearchAreaCard::teasersOpenedParent,
+               &ResearchAreaCard::preview, &ResearchAreaCard::imageEffect, &ResearchAreaCard::lockLabel,
+               &ResearchAreaCard::completedLabel, &ResearchAreaCard::sliderBlock,
+               &ResearchAreaCard::requiredTeasersBlock, &ResearchAreaCard::requiredTeasers,
+               &ResearchAreaCard::researchTime, &ResearchAreaCard::remainingTime, &ResearchAreaCard::researchSlider,
+               &ResearchAreaCard::researchButton, &ResearchAreaCard::tradeButton>();
     d.Injected(&ResearchAreaCard::time);
     d.Injected(&ResearchAreaCard::location);
     d.Injected(&ResearchAreaCard::research);

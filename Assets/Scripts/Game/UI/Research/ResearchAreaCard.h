@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/References.h"
+#include "engine/scene/Template.h"
 
 namespace Core {
 class TimeController;
@@ -48,7 +49,9 @@ private:
     void UpdateRequirements();
     void UpdateTimer(Engine::TimeSpan remaining);
 
-    Engine::Ref<Korvane::Localization::LocalizeText> titleLabel, teaserLabel;
+    Engine::Ref<Korvane::Localization::LocalizeText> titleLabel;
+    Engine::Template teaserPrefab; // of a line
+    Engine::Ref<Engine::SceneObject> teasersOpenedParent;
     Engine::Ref<Engine::Icon> preview;
     std::vector<Engine::Ref<Engine::Graphic>> imageEffect; // what is grey until the area is there
     Engine::Ref<Engine::SceneObject> lockLabel, completedLabel, sliderBlock, requiredTeasersBlock;
