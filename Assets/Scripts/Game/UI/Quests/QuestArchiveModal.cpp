@@ -3,6 +3,7 @@
 #include "Core/Modals/CanvasModal.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Quests/QuestsController.h"
+#include "Game/UI/Controls/Hop.h"
 #include "Game/UI/Quests/QuestTexts.h"
 #include "Game/UI/Rewards/RewardUIEffects.h"
 #include "engine/canvas/Text.h"
@@ -14,6 +15,7 @@ namespace Game::UI {
 void QuestArchiveModal::OnStart() {
     ShowTitle(*questDescriptionLabel, *quest);
     questRewardLabel->SetText(OnOneLine(quest->Reward().Info().GetTitle()));
+    Hop(*steward, 1.08f);
     modal->OnWillHide.AddListener(this, [this] {
         isClosed = true;
         GiveReward();
@@ -48,7 +50,7 @@ void QuestArchiveModal::ArchiveNext() {
 void QuestArchiveModal::Describe(Engine::Description<QuestArchiveModal>& d) {
     d.Bases<Component>();
     d.Authored<&QuestArchiveModal::questDescriptionLabel, &QuestArchiveModal::questRewardLabel,
-               &QuestArchiveModal::onLastQuest>();
+               &QuestArchiveModal::steward, &QuestArchiveModal::onLastQuest>();
     d.Injected(&QuestArchiveModal::quests);
     d.Injected(&QuestArchiveModal::location);
     d.Injected(&QuestArchiveModal::rewardEffects, false);

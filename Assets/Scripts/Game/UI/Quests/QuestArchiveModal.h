@@ -41,6 +41,7 @@ private:
 
     Engine::Ref<Korvane::Localization::LocalizeText> questDescriptionLabel;
     Engine::Ref<Engine::Text> questRewardLabel;
+    Engine::Ref<Engine::SceneObject> steward; // hops once
     Engine::BoundEvent<> onLastQuest;
 
     Engine::Ref<Controller::QuestsController> quests;

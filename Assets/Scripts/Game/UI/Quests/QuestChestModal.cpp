@@ -8,13 +8,16 @@
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Scope.h"
+#include "engine/scene/Tween.h"
 #include "packages/localization/LocalizeText.h"
 
 namespace Game::UI {
 
+using Engine::Tween;
+
 void QuestChestModal::OnStart() {
     title->SetID(chest->id->ToLocalizationId());
-    chest->closed.Make(*icon);
+    closedLook = &chest->closed.Make(*icon);
     std::string summary;
     for (const auto& reward : chest->rewardsInfo) {
         container->Inject(*reward);
@@ -25,16 +28,31 @@ void QuestChestModal::OnStart() {
     button->OnClick.AddListener(this, &QuestChestModal::Open);
 }
 
+// Squashed a little, it springs open, and what was in it flies out.
 void QuestChestModal::Open() {
     if (quests->IsArchived(*chest))
         return;
     quests->Archive(*chest);
+    std::vector<std::shared_ptr<Core::IRewardController>> delivered;
     for (const auto& reward : chest->rewardsInfo)
         if (const auto controller = rewards->Resolve(reward)) {
             controller->Deliver();
-            effects->Spawn(controller.get());
+            delivered.push_back(controller);
         }
-    modal->Hide();
+    button->SetInteractable(false);
+    const Engine::Vector3 size = icon->LocalScale();
+    Tween::Sequence(this)
+        .Append(Tween::Scale(*icon, size * 0.9f, 0.1))
+        .AppendCall(this,
+                    [this, delivered] {
+                        closedLook->SetActive(false);
+                        chest->opened.Make(*icon);
+                        for (const auto& reward : delivered)
+                            effects->Spawn(reward.get());
+                    })
+        .Append(Tween::Scale(*icon, size, 0.2).SetEase(Engine::Ease::OutBack))
+        .AppendInterval(0.3)
+        .OnComplete(modal, &Core::CanvasModal::Hide);
 }
 
 void QuestChestModal::Describe(Engine::Description<QuestChestModal>& d) {

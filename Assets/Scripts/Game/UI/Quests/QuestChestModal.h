@@ -47,6 +47,8 @@ private:
     RewardUIEffects* effects = nullptr;
     Core::CanvasModal* modal = nullptr;
     const Data::QuestChestInfo* chest = nullptr;
+
+    Engine::SceneObject* closedLook = nullptr;
 };
 
 } // namespace Game::UI
