@@ -82,7 +82,7 @@ void KorvanePlugin::InitAnalytics() {
 }
 
 // Who refused personalised advertising has no social network to wait for.
-Task<> KorvanePlugin::FacebookCheckRoutine() {
+Task<> KorvanePlugin::FacebookCheckRoutine(Action onComplete) {
     const double latest = FrameLoop::Current().Now(Clock::Unscaled) + LongestWaitForFacebook;
     const auto& facebook = static_cast<FacebookAnalytics&>(AnalyticsFactory::GetWrapperFor(AnalyticsNetwork::Facebook));
     const auto isOver = [&] {
@@ -90,8 +90,10 @@ Task<> KorvanePlugin::FacebookCheckRoutine() {
                FrameLoop::Current().Now(Clock::Unscaled) >= latest;
     };
     co_await Until(isOver);
-    isSdkInited = true;
-    OnSdkInited();
+    if (onComplete)
+        onComplete();
+    if (!std::exchange(isSdkInited, true))
+        OnSdkInited();
 }
 
 void KorvanePlugin::ExecuteWithDelay(double delay, Action callback) {
@@ -103,6 +105,7 @@ void KorvanePlugin::ExecuteWithDelay(double delay, Action callback) {
 
 // Late in the frame, so that everything runs in a later one.
 void KorvanePlugin::OnLateFrame() {
+    OnUpdateEvent();
     std::vector<Execution> executions;
     {
         const std::lock_guard guard(lock);

@@ -16,10 +16,15 @@ class KorvanePlugin final : public Helpers::SingletonBehaviour<KorvanePlugin>, p
 public:
     // The question about the player's data is out of the way, and nobody was kept waiting for it.
     Engine::Event<> OnGdprDialogClosed;
+    Engine::Event<> OnUpdateEvent; // every frame
 
     bool IsSdkInited() const override { return isSdkInited; }
     Engine::SceneObject* GetSceneObject() override { return &Object(); }
     void ExecuteWithDelay(double delay, Action callback) override;
+    // The same without a detour, for those who are on the main thread anyway.
+    void ExecuteWithDelayOnMainThread(double delay, Action callback) { Execute({delay, std::move(callback)}).Forget(); }
+    // Calls back once the services are ready, or have been waited for long enough.
+    void OnInitedCallback(Action onInited) { FacebookCheckRoutine(std::move(onInited)).Forget(); }
 
     bool IsAdsInited() const override { return bool(adsManager); }
     void LoadInterstitial() override;
@@ -72,7 +77,7 @@ private:
     void Init();
     void InitAds();
     void InitAnalytics();
-    Engine::Task<> FacebookCheckRoutine();
+    Engine::Task<> FacebookCheckRoutine(Action onComplete = nullptr);
 
     float adInitDelayTime = 5; // seconds
     bool loadInterstitialAtInit = true, loadRewardedAtInit = true;

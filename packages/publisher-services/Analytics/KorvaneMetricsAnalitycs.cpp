@@ -251,6 +251,7 @@ Task<bool> KorvaneMetricsAnalitycs::Upload(const Record& record) {
         Complete(event);
         const std::string& euid = event["euid"].AsText();
         const int64_t time = event["event_upload_time"].AsInteger();
+        Tell("Flush " + event["event_name"].AsText() + " / " + euid);
         HttpForm form{{"event", event.Dump()}, {"hash", Signature(time, Settings::Secret("metricsSalt"), euid)}};
         answer = co_await WWWLoader::Load(server, Timeout, std::move(form));
     }
@@ -298,14 +299,14 @@ Task<> KorvaneMetricsAnalitycs::AskInstallTime() {
     for (;;) {
         WWWLoaderResult answer = co_await WWWLoader::Load(worldTime, Timeout);
         if (answer.IsSuccess()) {
-            if (const int64_t time = TimeIn(answer.result); time > 0)
+            if (const int64_t time = TimeIn(answer.result); IsUnixTime(time))
                 KeepInstallTime(std::to_string(time));
             co_return; // or else the next start asks again
         }
         answer = co_await WWWLoader::Load(ownTime, Timeout);
         // A login page isn't kept for ever.
         const int64_t time = answer.IsSuccess() ? ParseNumber<int64_t>(answer.result).value_or(0) : 0;
-        if (time > 0)
+        if (IsUnixTime(time))
             co_return KeepInstallTime(std::to_string(time));
         co_await Delay(SecondsUntilNextQuestion, Clock::Unscaled);
     }

@@ -17,6 +17,10 @@ int64_t UnixTime() {
     return SecondsSince(1970);
 }
 
+bool IsUnixTime(int64_t seconds) {
+    return seconds > 0 && seconds < (DateTime::Max() - DateTime(1970, 1, 1)).Ticks() / TimeSpan::TicksPerSecond;
+}
+
 int64_t SecondsSinceFirstTime(const std::string& key) {
     auto& preferences = Program::Part<Preferences>();
     const int64_t now = SecondsSince(2010), first = ParseNumber<int64_t>(preferences.Text(key)).value_or(0);

@@ -32,6 +32,10 @@ TEST(KorvanePlugin, StartsTheServicesOnceAndRunsWhatThreadsHandOver) {
     program.Loop().Run(10);
     EXPECT_TRUE(services.IsSdkInited());
     EXPECT_EQ(starts, 1);
+    plugin.OnInitedCallback([&] { calls += "c"; });
+    program.Loop().Run(6);
+    EXPECT_EQ(calls, "abc");
+    EXPECT_EQ(starts, 1);
 
     scenes.Lasting().AddChild("More services").Add<KorvanePlugin>();
     program.Loop().Run(3);

@@ -155,6 +155,7 @@ TEST(Metrics, TheInstallTimeComesFromWhoeverKnowsIt) {
         {"", " 1700000005 \n", "1700000005"},
         {"", "<html>login", ""},
         {"<html>login", "5", ""},
+        {R"({"unixtime": 99999999999999})", "5", ""},
     };
     for (const auto& each : cases) {
         const Player player;

@@ -28,6 +28,7 @@ class RemoteBalanceController final : public Engine::Trackable {
 public:
     RemoteBalanceController(RemoteBalanceSlot& slot, Engine::Scope& scope);
 
+    std::map<std::string, std::string> Configs() const { return slot.Configs(); }
     // Everybody has read his text.
     Korvane::Helpers::IReadOnlyReactive<bool>& IsFetchComplete() { return isFetchComplete; }
 
