@@ -6,6 +6,7 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/View/Garbage/GarbageItemView.h"
 #include "Game/View/Garbage/GarbageView.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "engine/navigation/NavAgent.h"
@@ -22,7 +23,7 @@ namespace {
 // A bed under the open sky, beside which garbage falls that two can clean together.
 constexpr char Yard[] = R"(
   {"name": "Floor", "floor": [20, 20]},
-  {"name": "Bed", "ModuleView": {"id": "Bed", "rect": [-4, -4, 8, 8]}, "UsableModule": {}})";
+  {"name": "Bed", "ModuleView": {"id": "Bed", "rect": [-4, -4, 8, 8]}, "UsableModule": {"activities": [{"place": ""}]}})";
 constexpr char Sock[] = R"({"model": "sock", "GarbageItemView": {"activities": [{}, {}], "renderers": [""]}})";
 
 class GarbageViews : public testing::Test {
@@ -60,6 +61,12 @@ protected:
 };
 
 } // namespace
+
+TEST_F(GarbageViews, LeavePlacesFree) {
+    const Engine::Vector3 pillow = location->Find<UsableModule>()->Places().front()->Position();
+    for (int i = 0; i < 50; i++)
+        EXPECT_GE((Drop().Object().Position() - pillow).Length(), 0.8f);
+}
 
 TEST_F(GarbageViews, ShowWhatWasSaved) {
     EXPECT_THAT(Pieces(), SizeIs(0));
