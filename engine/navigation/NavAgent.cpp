@@ -107,20 +107,28 @@ void NavAgent::Step(float seconds) {
     }
     if (seconds <= 0)
         return;
+    // Who stands on the floor turns before he sets out: nobody walks backwards.
+    constexpr float WideTurn = 60;
+    const float turnLeft = Turn(seconds);
+    if (pace == 0 && next > 0 && turnLeft > WideTurn) {
+        velocity = {};
+        return;
+    }
     const float left = std::max(RemainingDistance() - stoppingDistance, 0.0f);
     // Slows down in time to stand still at the end, but never creeps.
     const float wanted = std::max(std::min(speed, std::sqrt(2 * acceleration * left)), speed * 0.1f);
     const float change = acceleration * seconds;
     pace = std::clamp(wanted, pace - change, pace + change);
     const bool arrives = pace * seconds >= left;
-    Turn(seconds);
     // The last step goes to the very end, whatever sums of lengths say.
     Walk(!arrives ? pace * seconds : stoppingDistance > 0 ? left : std::numeric_limits<float>::infinity());
     velocity = (position - start) / seconds;
     if (movesObject)
         Object().SetPosition(position);
-    if (arrives)
+    if (arrives) {
         next = path.corners.size();
+        pace = 0;
+    }
 }
 
 // Along the corners; one step may pass several.
@@ -140,18 +148,19 @@ void NavAgent::Walk(float distance) {
     }
 }
 
-void NavAgent::Turn(float seconds) {
+float NavAgent::Turn(float seconds) {
     if (isTurned || !turnsObject)
-        return;
+        return 0;
     const Vector3 way = path.corners[next] - position;
     if (way.x == 0 && way.z == 0)
-        return;
+        return 0;
     const Quaternion rotation = Object().Rotation();
     const float now = 2 * std::atan2(rotation.y, rotation.w) / Radians;
     const float whole = std::remainder(std::atan2(way.x, way.z) / Radians - now, 360.0f);
     const float part = std::clamp(whole, -angularSpeed * seconds, angularSpeed * seconds);
     isTurned = part == whole;
     Object().SetRotation(Quaternion::About({0, 1, 0}, now + part));
+    return std::abs(whole - part);
 }
 
 void NavAgent::Lean(float seconds) {

@@ -65,7 +65,8 @@ private:
 
     void Step(float seconds);
     void Walk(float distance);
-    void Turn(float seconds);
+    // Towards the next corner. Gives the degrees that are left.
+    float Turn(float seconds);
     void Lean(float seconds);
 
     Ref<Navigation> navigation; // may end before the scenes do

@@ -61,6 +61,19 @@ TEST_F(NavAgentTest, ArrivesExactlyInTheTimeItsSpeedAllows) {
     EXPECT_EQ(agent.Velocity(), Vector3());
 }
 
+TEST_F(NavAgentTest, TurnsBeforeItSetsOut) {
+    NavAgent& agent = AddAgent({0, 0, 0});
+    for (const Vector3 goal : {Vector3{0, 0, -3}, {0, 0, 0}, {-3, 0, 0.5f}}) {
+        agent.Go(goal);
+        for (int i = 0; i < 60; i++) {
+            program.Loop().Step(1.0 / 60);
+            EXPECT_GE(Dot(agent.Object().Forward(), agent.Velocity()), 0);
+        }
+        Arrive(agent);
+        EXPECT_EQ(agent.Position(), goal);
+    }
+}
+
 TEST_F(NavAgentTest, GoingToWhereItStandsIsPendingForAFrameAndThenDone) {
     NavAgent& agent = AddAgent({1, 0, 1});
     program.Loop().Step(0.01);

@@ -25,7 +25,8 @@ void UnitManner::OnStart() {
 void UnitManner::ChooseWalk() {
     const auto holds = [this](const Mood& mood) {
         const Controller::IParam* const param = unit->Unit().TryGetParam(mood.param);
-        return param && *param<mood.below&& * param> mood.above;
+        const double value = param ? param->Value() : 0;
+        return param && value > mood.above && value < mood.below;
     };
     const auto found = std::ranges::find_if(moods, holds);
     const Mood* const next = found == moods.end() ? nullptr : &*found;
