@@ -1,8 +1,11 @@
 // What it costs that there is work to do: a frame with garbage and carts in the fully built city, drawn and not, and
-// the window in which staff is hired.
+// the windows that are opened most.
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Garbage/GarbageController.h"
 #include "Game/Controller/Items/CartsController.h"
+#include "Game/UI/Locations/LocationsModal.h"
+#include "Game/UI/Quests/DailyQuestsModal.h"
+#include "Game/UI/Research/TalentsResearchModal.h"
 #include "Game/UI/UIScope.h"
 #include "Game/UI/Units/UnitsStaffModal.h"
 #include "Game/View/Items/CartView.h"
@@ -70,11 +73,12 @@ BENCHMARK(DrawGarbageAndCarts)
     ->MeasureProcessCPUTime()
     ->UseRealTime();
 
-void OpenStaffWindow(benchmark::State& state) {
+template <class TModal>
+void OpenWindow(benchmark::State& state) {
     City city(20);
     auto& modals = Screens().Get<Core::ModalsController>();
     for (auto _ : state) {
-        modals.Show<Game::UI::UnitsStaffModal>();
+        modals.Show<TModal>();
         city.game.Loop().Step(Frame);
         state.PauseTiming();
         modals.StackTop()->Hide();
@@ -82,6 +86,9 @@ void OpenStaffWindow(benchmark::State& state) {
         state.ResumeTiming();
     }
 }
-BENCHMARK(OpenStaffWindow)->Iterations(50)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenWindow<Game::UI::UnitsStaffModal>)->Iterations(50)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenWindow<Game::UI::DailyQuestsModal>)->Iterations(50)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenWindow<Game::UI::TalentsResearchModal>)->Iterations(50)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenWindow<Game::UI::LocationsModal>)->Iterations(50)->Unit(benchmark::kMillisecond);
 
 } // namespace

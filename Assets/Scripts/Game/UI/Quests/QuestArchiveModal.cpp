@@ -1,6 +1,7 @@
 #include "Game/UI/Quests/QuestArchiveModal.h"
 
-#include "Core/Modals/CanvasModal.h"
+#include "Core/Audio/AudioController.h"
+#include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Quests/QuestsController.h"
 #include "Game/UI/Controls/Hop.h"
@@ -16,6 +17,8 @@ void QuestArchiveModal::OnStart() {
     ShowTitle(*questDescriptionLabel, *quest);
     questRewardLabel->SetText(OnOneLine(quest->Reward().Info().GetTitle()));
     Hop(*steward, 1.08f);
+    if (isFirst && audio)
+        audio->PlaySound(fanfare);
     modal->OnWillHide.AddListener(this, [this] {
         isClosed = true;
         GiveReward();
@@ -41,22 +44,25 @@ void QuestArchiveModal::ArchiveNext() {
     const auto isWaiting = [](Controller::QuestController* active) {
         return active->Info().Type() == Data::QuestType::Main && active->IsComplete();
     };
-    if (std::ranges::any_of(quests->ActiveQuests(), isWaiting))
-        quests->ArchiveFirst(Data::QuestType::Main);
-    else
-        onLastQuest();
+    if (!std::ranges::any_of(quests->ActiveQuests(), isWaiting))
+        return onLastQuest();
+    quests->ArchiveFirst(Data::QuestType::Main);
+    if (auto* const next = modals->StackTop()->Object().Get<QuestArchiveModal>())
+        next->isFirst = false;
 }
 
 void QuestArchiveModal::Describe(Engine::Description<QuestArchiveModal>& d) {
     d.Bases<Component>();
     d.Authored<&QuestArchiveModal::questDescriptionLabel, &QuestArchiveModal::questRewardLabel,
-               &QuestArchiveModal::steward, &QuestArchiveModal::onLastQuest>();
+               &QuestArchiveModal::steward, &QuestArchiveModal::fanfare, &QuestArchiveModal::onLastQuest>();
     d.Injected(&QuestArchiveModal::quests);
     d.Injected(&QuestArchiveModal::location);
     d.Injected(&QuestArchiveModal::rewardEffects, false);
     d.Injected(&QuestArchiveModal::modal);
     d.Injected(&QuestArchiveModal::quest);
     d.Injected(&QuestArchiveModal::distributor, false);
+    d.Injected(&QuestArchiveModal::modals);
+    d.Injected(&QuestArchiveModal::audio, false);
 }
 
 } // namespace Game::UI

@@ -6,11 +6,14 @@
 #include "engine/scene/References.h"
 
 namespace Core {
+class AudioController;
 class CanvasModal;
-}
+class ModalsController;
+} // namespace Core
 namespace Engine {
+class Sound;
 class Text;
-}
+} // namespace Engine
 namespace Game::Controller {
 class LocationController;
 class QuestController;
@@ -42,6 +45,7 @@ private:
     Engine::Ref<Korvane::Localization::LocalizeText> questDescriptionLabel;
     Engine::Ref<Engine::Text> questRewardLabel;
     Engine::Ref<Engine::SceneObject> steward; // hops once
+    Engine::Sound* fanfare = nullptr;         // for the first of several
     Engine::BoundEvent<> onLastQuest;
 
     Engine::Ref<Controller::QuestsController> quests;
@@ -50,7 +54,9 @@ private:
     Core::CanvasModal* modal = nullptr;
     Controller::QuestController* quest = nullptr;
     Korvane::Persistence::Distributor* distributor = nullptr;
-    bool isGiven = false, isClosed = false;
+    Core::ModalsController* modals = nullptr;
+    Core::AudioController* audio = nullptr;
+    bool isGiven = false, isClosed = false, isFirst = true;
 };
 
 } // namespace Game::UI
