@@ -13,6 +13,7 @@
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
+#include "engine/scene/Tween.h"
 #include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/localization/LocalizeText.h"
 
@@ -21,6 +22,8 @@
 namespace Game::UI {
 
 using Korvane::Helpers::Show;
+
+constexpr double SecondsToColor = 0.6;
 
 void ResearchAreaCard::OnStart() {
     titleLabel->SetID(info->LocalizeKey());
@@ -49,7 +52,7 @@ void ResearchAreaCard::OnStart() {
 void ResearchAreaCard::UpdateState() {
     const bool isThere = research->IsResearched(*info), isRunning = research->IsResearching(info->ResearchId());
     for (const auto& graphic : imageEffect)
-        graphic->grey = isThere ? 0 : 1;
+        Engine::Tween::To(graphic.Get(), &Engine::Graphic::grey, isThere ? 0.f : 1.f, SecondsToColor);
     Show(completedLabel, isThere);
     Show(sliderBlock, isRunning && !isThere);
     tradeButton->Object().SetActive(isRunning && !isThere);
