@@ -9,12 +9,15 @@ namespace Game::UI {
 
 void SkinUI::Show(const Data::SkinInfo& skin, bool isUnlocked) {
     const auto write = [](const auto& text, const std::string& key) {
-        if (text)
+        if (!text)
+            return;
+        text->Object().SetActive(!key.empty());
+        if (!key.empty())
             text->SetID(key);
     };
     write(groupTitle, skin.group->ToLocalizationId());
     write(title, isUnlocked ? skin.id->ToLocalizationId() : lockedString);
-    write(description, isUnlocked ? skin.id->ToLocalizationDescriptionId() : "");
+    write(description, isUnlocked ? skin.id->ToLocalizationDescriptionId() : lockedDescription);
     write(rarityName, skin.rarityId->ToLocalizationId());
     if (rarityTag)
         rarityTag->SetBox("tag." + skin.rarityId->Color());
@@ -29,7 +32,8 @@ void SkinUI::Show(const Data::SkinInfo& skin, bool isUnlocked) {
 void SkinUI::Describe(Engine::Description<SkinUI>& d) {
     d.Bases<Component>();
     d.Authored<&SkinUI::icon, &SkinUI::locked, &SkinUI::lockedIcon, &SkinUI::rarityTag, &SkinUI::background,
-               &SkinUI::rarityName, &SkinUI::groupTitle, &SkinUI::title, &SkinUI::description, &SkinUI::lockedString>();
+               &SkinUI::rarityName, &SkinUI::groupTitle, &SkinUI::title, &SkinUI::description, &SkinUI::lockedString,
+               &SkinUI::lockedDescription>();
 }
 
 } // namespace Game::UI

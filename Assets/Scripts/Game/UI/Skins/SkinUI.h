@@ -21,7 +21,7 @@ public:
     void Show(const Data::SkinInfo& skin, bool isUnlocked);
 
     // "icon": where the bust stands; "rarityTag", "background": boxes that take the rarity's colour; "lockedIcon",
-    // "lockedString": what a secret shows instead. All but the icon may be left out.
+    // "lockedString", "lockedDescription": what a secret shows instead. All but the icon may be left out.
     static void Describe(Engine::Description<SkinUI>& d);
 
 private:
@@ -29,7 +29,7 @@ private:
     Engine::Template lockedIcon;
     Engine::Ref<Engine::Shape> rarityTag, background;
     Engine::Ref<Korvane::Localization::LocalizeText> rarityName, groupTitle, title, description;
-    std::string lockedString;
+    std::string lockedString, lockedDescription;
 };
 
 } // namespace Game::UI
