@@ -3,6 +3,7 @@
 
 #include "Core/Modals/CanvasModal.h"
 #include "Game/UI/Congratulations/NewModals.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
 #include "tools/playtest/Playtest.h"
@@ -13,7 +14,8 @@
 inline void ExpectTextsInPlace(const std::string& window) {
     for (const Engine::Text* const text :
          Engine::Scenes::Current().FindObject(window)->GetAllInChildren<Engine::Text>()) {
-        if (text->GetText().empty())
+        const auto* const group = text->Object().GetInParents<Engine::CanvasGroup>();
+        if (text->GetText().empty() || (group && group->alpha == 0))
             continue;
         EXPECT_NE(text->GetText(), "Undefined") << text->Object().Path();
         const Engine::Rect place = text->Area().ScreenBounds(), room = text->Area().Parent()->ScreenBounds();
