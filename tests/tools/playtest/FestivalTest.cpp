@@ -1,0 +1,92 @@
+// The festival in the real game, from the first word of it to the way home.
+#include "tools/playtest/Playtest.h"
+
+#include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Locations/LocationsController.h"
+#include "Game/UI/Events/RealEventEndedModal.h"
+#include "engine/canvas/Text.h"
+#include "engine/device/Input.h"
+#include "engine/runtime/Log.h"
+#include "engine/scene/Scene.h"
+#include "tests/ContentFolder.h"
+
+#include <gmock/gmock.h>
+
+using Engine::Scenes;
+using testing::StartsWith;
+
+namespace {
+
+const std::string Card = "HUDModal(0)/Goals/Events/Event";
+
+class FestivalTest : public testing::Test {
+protected:
+    ~FestivalTest() override {
+        for (const Engine::LogEntry& entry : Engine::Log::Entries())
+            EXPECT_LT(entry.level, Engine::LogLevel::Warning) << entry.text;
+    }
+
+    static std::string Place() {
+        auto& logic = Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container();
+        return logic.Get<Game::Controller::LocationsController>().CurrentLocation().Value()->Id().Name();
+    }
+    static std::string CardSays() {
+        return Scenes::Current().FindObject(Card + "/Timer")->Get<Engine::Text>()->PlainText();
+    }
+    static size_t Endings() { return Scenes::Current().FindAll<Game::UI::RealEventEndedModal>().size(); }
+    void Back() {
+        playtest.Press(Engine::Key::Back);
+        playtest.Seconds(1);
+    }
+    void Travel() {
+        playtest.Tap(Card);
+        playtest.Seconds(8);
+    }
+    void ComeBackAfter(double hours) {
+        playtest.Restart(hours);
+        playtest.Seconds(8);
+    }
+
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path()}};
+};
+
+TEST_F(FestivalTest, IsAnnouncedVisitedAndLeft) {
+    playtest.Seconds(6);
+    EXPECT_THAT(CardSays(), StartsWith("in 2d 23h"));
+    Travel();
+    EXPECT_EQ(Place(), "City") << "it hasn't begun";
+    ComeBackAfter(73);
+    Back(); // what the resort earned
+    EXPECT_EQ(CardSays(), "2d 22h left");
+    Travel();
+    EXPECT_EQ(Place(), "Garden");
+    Travel();
+    EXPECT_EQ(Place(), "City");
+}
+
+class FestivalEndTest : public FestivalTest, public testing::WithParamInterface<double> {};
+
+// Before the player's eyes, or while he is away; then nobody offers to triple what was earned there.
+TEST_P(FestivalEndTest, IsOneWindowThatLeadsHome) {
+    playtest.Seconds(6);
+    ComeBackAfter(73);
+    Back();
+    Travel();
+    ASSERT_EQ(Place(), "Garden");
+    ComeBackAfter(GetParam());
+    if (GetParam() < 71) {
+        Back();
+        EXPECT_EQ(Endings(), 0u);
+        playtest.Seconds(30);
+    }
+    EXPECT_EQ(Endings(), 1u);
+    Back();
+    playtest.Seconds(8);
+    EXPECT_EQ(Place(), "City");
+    EXPECT_FALSE(Scenes::Current().FindObject(Card));
+}
+INSTANTIATE_TEST_SUITE_P(HoursAway, FestivalEndTest, testing::Values(70.985, 72.0));
+
+} // namespace
