@@ -15,6 +15,7 @@ void MergableCell::OnCreate() {
     Set(nullptr, 0, false, false, false, false);
     Hint(false);
     Glow(false);
+    Show(flash, false);
 }
 
 void MergableCell::Set(Controller::MergableController* newItem) {
@@ -103,17 +104,36 @@ void MergableCell::Reset() {
 }
 
 void MergableCell::Punch() {
+    StandStill();
+    Tween::Punch(&movable->Object(), &SceneObject::LocalScale, &SceneObject::SetLocalScale, {-0.15f, -0.15f, 0}, 1, 4,
+                 1.5f);
+}
+
+void MergableCell::Pulsate(double seconds) {
+    StandStill();
     SceneObject& moved = movable->Object();
-    Tween::KillAll(&moved);
-    moved.SetLocalScale({1, 1, 1});
-    Tween::Punch(&moved, &SceneObject::LocalScale, &SceneObject::SetLocalScale, {-0.15f, -0.15f, 0}, 1, 4, 1.5f);
+    Tween beat = Tween::Sequence(&moved);
+    for (const float size : {1.3f, 1.f, 1.3f, 1.f})
+        beat.Append(Tween::Scale(moved, {size, size, 1}, 0.5));
+    beat.AppendInterval(1).SetLoops(int(seconds / 3));
+}
+
+void MergableCell::StandStill() {
+    Tween::KillAll(&movable->Object());
+    movable->Object().SetLocalScale({1, 1, 1});
+}
+
+void MergableCell::Flash() {
+    Punch();
+    Show(flash, false);
+    Show(flash, true);
 }
 
 void MergableCell::Describe(Description<MergableCell>& d) {
     d.Bases<Component>();
     d.Authored<&MergableCell::box, &MergableCell::movable, &MergableCell::icon, &MergableCell::levelLabel,
                &MergableCell::card, &MergableCell::hint, &MergableCell::glow, &MergableCell::quest,
-               &MergableCell::selector, &MergableCell::sticker>();
+               &MergableCell::selector, &MergableCell::sticker, &MergableCell::flash>();
 }
 
 } // namespace Game::UI

@@ -45,6 +45,10 @@ public:
     void MoveTo(Engine::Vector2 screenPosition);
     void Reset();
     void Punch();
+    // Calls for the player's eye, three seconds at a time.
+    void Pulsate(double seconds);
+    // Something was merged here.
+    void Flash();
 
     void OnPointerClick(const Engine::Touch& touch) override;
 
@@ -56,12 +60,13 @@ protected:
 
 private:
     void Redraw();
+    void StandStill();
 
     Engine::Ref<Engine::Graphic> box;
     Engine::Ref<Engine::Rectangle> movable;
     Engine::Ref<Engine::Icon> icon;
     Engine::Ref<Engine::Text> levelLabel;
-    Engine::Ref<Engine::SceneObject> card, hint, glow, quest, selector, sticker;
+    Engine::Ref<Engine::SceneObject> card, hint, glow, quest, selector, sticker, flash;
 
     Engine::Ref<Controller::MergableController> item;
     Engine::Vector2Int position;

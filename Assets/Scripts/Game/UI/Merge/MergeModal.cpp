@@ -1,5 +1,6 @@
 #include "Game/UI/Merge/MergeModal.h"
 
+#include "Core/Audio/AudioController.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Merge/MergeController.h"
 #include "Game/UI/Merge/MergableCell.h"
@@ -159,7 +160,9 @@ void MergeModal::OnDragEnd(const Touch&) {
         MergableController& merged = merge->Merge(*item, *to->Item());
         from->Set(nullptr);
         Place(*to, merged);
-        to->Punch();
+        to->Flash();
+        if (audio)
+            audio->PlaySound(mergeSound);
     }
     from->Reset();
     from->Overlay(false);
@@ -168,9 +171,10 @@ void MergeModal::OnDragEnd(const Touch&) {
 void MergeModal::Describe(Description<MergeModal>& d) {
     d.Bases<Component>();
     d.Authored<&MergeModal::gridCount, &MergeModal::spawnButton, &MergeModal::spawnLabel,
-               &MergeModal::cumulativeProbability>();
+               &MergeModal::cumulativeProbability, &MergeModal::mergeSound>();
     d.Injected(&MergeModal::manager);
     d.Injected(&MergeModal::merge);
+    d.Injected(&MergeModal::audio, false);
 }
 
 } // namespace Game::UI

@@ -11,7 +11,11 @@
 #include <vector>
 
 namespace Core {
+class AudioController;
 class TradeButton;
+} // namespace Core
+namespace Engine {
+class Sound;
 }
 namespace Game::Controller {
 class MergableController;
@@ -69,9 +73,11 @@ private:
     Engine::Ref<Core::TradeButton> spawnButton;
     Engine::Ref<Korvane::Localization::LocalizeText> spawnLabel;
     std::vector<float> cumulativeProbability{1};
+    Engine::Sound* mergeSound = nullptr;
     // Injected.
     Controller::MergablesManager* manager = nullptr;
     Controller::MergeController* merge = nullptr;
+    Core::AudioController* audio = nullptr;
 
     std::map<Engine::Vector2Int, MergableCell*> gridCells;
     std::vector<MergableCell*> cells;
