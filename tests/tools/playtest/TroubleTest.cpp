@@ -14,6 +14,7 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Units/UnitState.h"
+#include "Game/View/Units/FatalUnitsRemovalView.h"
 #include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
@@ -132,6 +133,20 @@ TEST_F(TroubleTest, WhoCollapsesLiesThereUntilTheDoctorComes) {
     auto& schedule = Logic<Controller::ScheduleController>();
     schedule.Skip(schedule.GetNextJobTime(Data::JobIds::TryGet("Removal")) - schedule.CurrentTime().Value());
     ASSERT_TRUE(WaitUntil([&] { return !patient; }, 90));
+    EXPECT_TRUE(other);
+}
+
+TEST_F(TroubleTest, AJourneyInTheMiddleOfTheDoctorsRoundLeavesNobodyBehind) {
+    Enter(2, 90);
+    const Engine::Ref<UnitController> patient = Guests().front(), other = Guests().back();
+    auto& schedule = Logic<Controller::ScheduleController>();
+    schedule.Skip(schedule.GetNextJobTime(Data::JobIds::TryGet("Removal")) - schedule.CurrentTime().Value());
+    patient->TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    const auto* const doctor = Scenes::Current().FindFirst<View::FatalUnitsRemovalView>();
+    ASSERT_TRUE(WaitUntil([&] { return !doctor->Removers().empty(); }, 30));
+    Visit("Harbor");
+    Visit("City");
+    EXPECT_FALSE(patient);
     EXPECT_TRUE(other);
 }
 

@@ -54,26 +54,47 @@ void FatalUnitsRemovalView::OnArrived() {
     Departure();
 }
 
-Task<> FatalUnitsRemovalView::CollectAllAsync() {
-    std::vector<Ref<UnitController>> patients;
-    std::vector<Task<>> collections;
-    for (UnitController* const patient : necessities->FatalUnits()) {
-        patients.emplace_back(patient);
-        if (UnitView* const view = unitsView->TryGet(*patient))
-            collections.push_back(CollectAsync(patient, view));
+// Takes everybody out of the location whom a round has come for: also who couldn't be carried, and all of them when the
+// player travels in the middle of it.
+class FatalUnitsRemovalView::Farewell {
+public:
+    explicit Farewell(const FatalUnitsRemovalView& view) : necessities(view.necessities), units(view.units) {
+        for (UnitController* const patient : necessities->FatalUnits())
+            patients.emplace_back(patient);
     }
-    anyFatalsMessage->unitsDelta = -int(patients.size());
-    for (Task<>& each : collections)
-        try {
-            co_await each;
-        } catch (const std::exception& failure) {
-            Engine::Log::Exception(failure, "Carrying somebody to the doctor");
-        }
-    for (const auto& patient : patients)
-        if (patient) { // nobody could carry him
-            necessities->RemoveFatalUnit(*patient);
-            units->Remove(*patient, Controller::UnitExit::Silent);
-        }
+    ~Farewell() {
+        for (const auto& patient : patients)
+            if (patient && necessities && units) {
+                necessities->RemoveFatalUnit(*patient);
+                units->Remove(*patient, Controller::UnitExit::Silent);
+            }
+    }
+    Farewell(const Farewell&) = delete;
+    Farewell& operator=(const Farewell&) = delete;
+
+    const std::vector<Ref<UnitController>>& Patients() const { return patients; }
+
+private:
+    const Ref<Controller::NecessitiesController> necessities; // may end before the scene does, and so may these
+    const Ref<Controller::UnitsController> units;
+    std::vector<Ref<UnitController>> patients;
+};
+
+Task<> FatalUnitsRemovalView::CollectAllAsync() {
+    {
+        const Farewell farewell(*this);
+        anyFatalsMessage->unitsDelta = -int(farewell.Patients().size());
+        std::vector<Task<>> collections;
+        for (const auto& patient : farewell.Patients())
+            if (UnitView* const view = unitsView->TryGet(*patient))
+                collections.push_back(CollectAsync(patient, view));
+        for (Task<>& each : collections)
+            try {
+                co_await each;
+            } catch (const std::exception& failure) {
+                Engine::Log::Exception(failure, "Carrying somebody to the doctor");
+            }
+    }
     gameMessages->Send(*anyFatalsMessage);
     Departure();
 }

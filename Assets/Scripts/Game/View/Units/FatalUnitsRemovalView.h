@@ -45,6 +45,7 @@ protected:
     void OnArrived() override;
 
 private:
+    class Farewell;
     void CheckArrive(Controller::JobController* job);
     void UpdateNextTime();
     Engine::Task<> CollectAllAsync();
