@@ -3,6 +3,7 @@
 #include "Game/View/Effects/OffsetAnimatorState.h"
 #include "Game/View/Effects/ParticleSystem.h"
 #include "Game/View/Effects/ScaleTween.h"
+#include "Game/View/Effects/SteadyTurn.h"
 #include "engine/scene/Operations.h"
 
 namespace Game::View {
@@ -11,7 +12,7 @@ using Engine::Class;
 using Engine::Operations;
 
 void RegisterEffects() {
-    Class::Register<ScaleTween, ClipSounds, InteractableSound, ParticleSystem, OffsetAnimatorState>();
+    Class::Register<ScaleTween, ClipSounds, InteractableSound, ParticleSystem, OffsetAnimatorState, SteadyTurn>();
     Operations::Register("Play", &ScaleTween::Play);
 }
 
