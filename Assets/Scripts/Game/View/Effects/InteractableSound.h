@@ -1,5 +1,5 @@
-// A sound that goes on while somebody is at work with the interactable on the same object, or uses the module around
-// it: hammering, splashing. One hears it where one looks.
+// A sound that goes on while somebody is at work with the first interactable on the same object, or uses the module
+// around it: hammering, splashing. One hears it where one looks.
 #pragma once
 
 #include "engine/device/Mixer.h"
