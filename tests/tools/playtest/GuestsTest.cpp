@@ -115,7 +115,8 @@ TEST_F(GuestsTest, ComeAndGoForTenDaysWithNothingBuilt) {
         EXPECT_LE(double(Guests().size()), Amount("GuestsCapacity"));
         for (const UnitView* const guest : Guests()) {
             auto& [place, hours] = standing[guest];
-            hours = (guest->Object().Position() - place).Length() < 0.1f ? hours + 1 : 0;
+            const bool hasMoved = (guest->Object().Position() - place).Length() > 0.1f;
+            hours = hasMoved || guest->IsFatal() ? 0 : hours + 1; // who has collapsed lies there until he is fetched
             place = guest->Object().Position();
             EXPECT_LT(hours, 20) << guest->Object().name << " has stood there for a day";
         }
