@@ -1,6 +1,14 @@
 #include "Game/View/Interactions/InteractablePlace.h"
 
+#include "Game/View/Locations/LocationView.h"
+
 namespace Game::View {
+
+void InteractablePlace::OnStart() {
+    Interactable::OnStart();
+    if (auto* const location = Object().GetInParents<LocationView>())
+        location->Add(*this);
+}
 
 std::shared_ptr<IAction> InteractablePlace::CreateAction(const Activity& activity, IActorView& actor) {
     return Engine::Make<PlaceAction>(activity, *this, actor);

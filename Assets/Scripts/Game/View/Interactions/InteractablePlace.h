@@ -20,6 +20,7 @@ public:
     static void Describe(Engine::Description<InteractablePlace>& d);
 
 protected:
+    void OnStart() override;
     bool AllowStartAction() const override { return true; }
     std::shared_ptr<IAction> CreateAction(const Activity& activity, IActorView& actor) override;
 };

@@ -33,9 +33,6 @@ void LocationView::OnStart() {
         Register(*view);
     for (ModuleDecoratorView* const view : Object().GetAllInChildren<ModuleDecoratorView>(true))
         Register(*view);
-    for (InteractablePlace* const place : Object().GetAllInChildren<InteractablePlace>(true))
-        if (!place->Object().GetInParents<ActionPath>())
-            interactablePlaces.emplace_back(place);
     location->RootModule().PostInit();
     for (ModuleView* const view : ModuleViews()) {
         std::vector<ModuleController*> forced;
@@ -95,6 +92,11 @@ ModuleView* LocationView::TryGet(const Data::ModuleDescriptor& descriptor) const
 
 ModuleDecoratorView* LocationView::TryGetDecorator(const Data::ModuleDescriptor& descriptor) const {
     return FindAt(namedDecoratorViews, descriptor);
+}
+
+void LocationView::Add(InteractablePlace& place) {
+    if (!place.Object().GetInParents<ActionPath>())
+        interactablePlaces.emplace_back(&place);
 }
 
 std::vector<InteractablePlace*> LocationView::GetInteractablePlaces() const {

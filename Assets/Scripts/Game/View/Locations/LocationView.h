@@ -58,6 +58,8 @@ public:
     // Places in the scene where units can do something, as long as they are switched on; not the stops of a path that
     // belongs to another activity.
     std::vector<InteractablePlace*> GetInteractablePlaces() const;
+    // Each adds itself: some come while the game runs, as those on empty plots do.
+    void Add(InteractablePlace& place);
     // What can be carried about.
     std::vector<Moveable*> GetMoveables() const;
 

@@ -53,12 +53,13 @@ bool UnitView::TryInteract(UnitView* other) {
     return bool(interaction);
 }
 
+// At the end it is none that has left the scene meanwhile.
 void UnitView::TellInteraction(const IAction& interaction, bool isStart) {
     IInteractable* const with = interaction.Interactable();
-    if (auto* const place = dynamic_cast<InteractablePlace*>(with))
-        (isStart ? OnInteractPlaceStart : OnInteractPlaceFinish)(place);
-    else if (auto* const other = dynamic_cast<InteractableUnit*>(with))
-        (isStart ? OnInteractUnitStart : OnInteractUnitFinish)(other);
+    if (dynamic_cast<const PlaceActionInfo*>(&interaction.Info()))
+        (isStart ? OnInteractPlaceStart : OnInteractPlaceFinish)(dynamic_cast<InteractablePlace*>(with));
+    else if (dynamic_cast<const UnitActionInfo*>(&interaction.Info()))
+        (isStart ? OnInteractUnitStart : OnInteractUnitFinish)(dynamic_cast<InteractableUnit*>(with));
     else
         Log::Warning(Format("Interacting with '{0}' without {1} event", with ? with->Object().name : "",
                             isStart ? "start" : "finish"));
