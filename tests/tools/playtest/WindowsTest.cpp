@@ -465,7 +465,7 @@ TEST_F(WindowsTest, PlotsSayWhatCanBeBuiltThere) {
     for (const int crowns : {139, 140}) {
         City().RootModule().TryGetParam(Game::Data::ParamIds::MoneySoft())->Set(crowns);
         EXPECT_EQ(Find(plot + "Ready")->IsActive(), crowns == 140);
-        EXPECT_EQ(TextOf(plot + (crowns == 140 ? "Price/Amount" : "DearPrice/Amount")), "140");
+        EXPECT_THAT(TextOf(plot + (crowns == 140 ? "Price/Amount" : "DearPrice/Amount")), testing::EndsWith("140"));
     }
 }
 

@@ -7,6 +7,7 @@
 #include "Game/UI/Modules/ModuleConstructionModal.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
+#include "Game/View/Looks/ModuleVacantView.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/runtime/FrameLoop.h"
 
@@ -22,11 +23,20 @@ Task<> Build::ExecuteAsync() {
     View::ModuleView* const room = FindRoom();
     if (!room)
         co_return;
+    sign = room->Object().GetInChildren<View::ModuleVacantView>();
+    if (sign)
+        sign->Offer(std::make_shared<Core::MoneyFree>());
     camera->SetTarget(&room->Object());
     co_await Speach(IntRange(0, 0), 0.1);
     co_await TapAsync(*room);
     co_await BuyAsync(*room);
     co_await Speach(IntRange(1, 1), 0.1);
+}
+
+void Build::CleanUp() {
+    if (sign)
+        sign->Offer(nullptr);
+    PointingScenario::CleanUp();
 }
 
 View::ModuleView* Build::FindRoom() const {

@@ -4,6 +4,10 @@
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/Tutorial/PointingScenario.h"
 
+namespace Game::View {
+class ModuleVacantView;
+}
+
 namespace Game::UI::Tutorial {
 
 class Build final : public PointingScenario {
@@ -17,6 +21,7 @@ protected:
     void Prepare() override {}
     Engine::Task<> WaitForStartAsync() override { co_return; }
     Engine::Task<> ExecuteAsync() override;
+    void CleanUp() override;
 
 private:
     View::ModuleView* FindRoom() const;
@@ -24,6 +29,7 @@ private:
 
     Data::ModuleId* roomModule = nullptr;
     int roomModuleIndex = 3;
+    Engine::Ref<View::ModuleVacantView> sign;
 };
 
 } // namespace Game::UI::Tutorial

@@ -1,6 +1,5 @@
 #include "Game/View/Looks/ModuleVacantView.h"
 
-#include "Core/Extensions/DoubleExtensions.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Research/ResearchController.h"
@@ -47,11 +46,16 @@ void ModuleVacantView::FollowResearch() {
     hide();
 }
 
+void ModuleVacantView::Offer(std::shared_ptr<Core::IMoney> price) {
+    offered = std::move(price);
+    ShowPrice();
+}
+
 void ModuleVacantView::ShowPrice() {
-    const auto price = view->Module().TryGetPrice();
+    const auto price = offered ? offered : view->Module().TryGetPrice();
     const bool canPay = !price || !trade || trade->CanPay(price);
     for (const auto& label : priceLabels)
-        label->SetText(price ? Core::ToPostfixNotation(price->Amount()) : "");
+        label->SetText(price ? price->Formatted() : "");
     for (const auto& object : affordable)
         object->SetActive(canPay);
     for (const auto& object : tooDear)

@@ -5,8 +5,9 @@
 #include "engine/scene/References.h"
 
 namespace Core {
+class IMoney;
 class TradeController;
-}
+} // namespace Core
 namespace Game::Controller {
 class ResearchController;
 }
@@ -23,6 +24,9 @@ class ModuleView;
 
 class ModuleVacantView final : public Engine::Component {
 public:
+    // It costs that for now; none is the module's own price.
+    void Offer(std::shared_ptr<Core::IMoney> price);
+
     // "worldRotation": in degrees. The others may be left out: "moduleNameLabel", a text for the module's name;
     // "priceLabels", texts for its price; "affordable" and "tooDear", the objects that are seen only then;
     // "hiddenObjects", those that go while the module is being researched.
@@ -40,6 +44,7 @@ private:
     Engine::Ref<Korvane::Localization::LocalizeText> moduleNameLabel;
     std::vector<Engine::Ref<Engine::Text>> priceLabels;
     std::vector<Engine::Ref<Engine::SceneObject>> affordable, tooDear, hiddenObjects;
+    std::shared_ptr<Core::IMoney> offered;
     Core::TradeController* trade = nullptr;
     Controller::ResearchController* research = nullptr;
     ModuleView* view = nullptr;
