@@ -6,9 +6,12 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Params/IParam.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/Merge/MergeModal.h"
+#include "Game/UI/Shop/ShopModal.h"
 #include "Game/UI/Skins/SkinsModal.h"
 #include "Game/UI/Tutorial/AreaModal.h"
 #include "Game/UI/Tutorial/CutsceneModal.h"
@@ -79,6 +82,17 @@ struct LessonsTest : testing::Test {
         }
     }
 
+    void ObeyUntilPointedAt(std::string_view path) {
+        for (int second = 0; second < 180; second++) {
+            playtest.Frames(20, 0.05);
+            const Engine::Json lesson = playtest.Lesson();
+            if (const Engine::Json* const at = lesson.Find("pointsAt"); at && at->AsText() == path)
+                return;
+            Obey();
+        }
+        throw std::logic_error("Nobody points at " + std::string(path));
+    }
+
     void BuildEverything() {
         for (Controller::ModuleController* const module : City().Modules())
             if (!module->IsOwned()) {
@@ -124,16 +138,35 @@ TEST_F(LessonsTest, GoOnAfterEveryStart) {
     }
 }
 
-TEST_F(LessonsTest, LeadFromTheStaffToNoShop) {
+TEST_F(LessonsTest, TheFirstHeroDozesWhereHisRoomWillBeFree) {
     playtest.Seconds(5);
-    while (!Scenes::Current().FindObject("UnitsStaffModal(1)")) {
-        playtest.Frames(20, 0.05);
-        Obey();
-    }
+    const char* const plot = "Place/Modules/Rooms/Room_1";
+    ObeyUntilPointedAt(plot);
+    Engine::Json hero = playtest.Unit("Guest");
+    EXPECT_THAT(hero["action"].AsText(), testing::HasSubstr("Doze on the plot"));
+    EXPECT_TRUE(hero["isAtIt"].AsBool());
+    EXPECT_THAT(playtest.Show(plot).Dump(), testing::HasSubstr("Free"));
+}
+
+// The player tries everything but what he is asked for.
+TEST_F(LessonsTest, LeaveNothingToBuyOnTheWay) {
+    playtest.Seconds(5);
+    const auto money = [] { return City().RootModule().TryGetParam(Data::ParamIds::MoneySoft()); };
+    ObeyUntilPointedAt("ModuleUpgradeModal(1)/Panel/Toggles/bed");
+    money()->Set(1000);
+    playtest.Tap("ModuleUpgradeModal(1)/Panel/Upgrade");
     playtest.Seconds(1);
+    EXPECT_GE(money()->Value(), 1000);
+
+    ObeyUntilPointedAt("HUDModal(0)/Dock/Staff");
+    playtest.Tap("HUDModal(0)/Dock/Shop");
+    playtest.Seconds(1);
+    EXPECT_FALSE(Scenes::Current().FindFirst<UI::ShopModal>());
+
+    ObeyUntilPointedAt("UnitsStaffModal(1)/Panel/List/Rows/Chef/Hire");
     playtest.Tap("UnitsStaffModal(1)/Panel/Wardrobe");
     playtest.Seconds(1);
-    EXPECT_EQ(Scenes::Current().FindFirst<UI::SkinsModal>(), nullptr);
+    EXPECT_FALSE(Scenes::Current().FindFirst<UI::SkinsModal>());
 }
 
 // In a town where everything stands, each lesson that has a moment there comes once, and ends.

@@ -61,7 +61,9 @@ protected:
     // Points at a button of the HUD until its window, with a T, is open. Nothing else can be touched.
     template <class T>
     Engine::Task<> OpenAsync(const std::string& hudPath, float turn) {
-        const Passing<Finger> finger = PointAt(*FindOnHUD(hudPath), turn, hudFingerPrefab);
+        Engine::SceneObject& button = *FindOnHUD(hudPath);
+        DisableHUD(button);
+        const Passing<Finger> finger = PointAt(button, turn, hudFingerPrefab);
         const Passing<AreaModal> area = ShowAreaBelowHUD();
         co_await Engine::Until([this] { return FindOpen<T>(); });
     }

@@ -13,6 +13,7 @@
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
+#include "engine/canvas/Rectangle.h"
 #include "engine/canvas/Selectable.h"
 #include "packages/localization/Localizator.h"
 
@@ -27,10 +28,19 @@ using View::UnitView;
 
 void Profile::Prepare() {
     HideOnHUD(hudHidePaths);
-    Hide(FindOnHUD(hudProfilesButtonPath));
+    ShowButton(false);
+}
+
+void Profile::ShowButton(bool isShown) {
+    SceneObject* const button = FindOnHUD(hudProfilesButtonPath);
+    if (!button)
+        return;
+    isShown ? Show(button) : Hide(button);
+    button->Get<Rectangle>()->isFree = !isShown;
 }
 
 void Profile::CleanUp() {
+    ShowButton(true);
     ShowAll();
     EnableAll();
     PointingScenario::CleanUp();
@@ -51,7 +61,7 @@ Task<> Profile::ExecuteAsync() {
     co_await TapAsync(unit);
     co_await ShowCharacterAsync(unit);
 
-    Show(FindOnHUD(hudProfilesButtonPath));
+    ShowButton(true);
     co_await OpenAsync<ProfilesModal>(hudProfilesButtonPath, 165);
     const Ref<ProfilesModal> album = FindOpen<ProfilesModal>();
     const Ref<Core::CanvasModal> window = album->Object().Get<Core::CanvasModal>();

@@ -33,6 +33,8 @@ protected:
     void CleanUp() override;
 
 private:
+    // The others close up as long as it is away: that is for minutes.
+    void ShowButton(bool isShown);
     View::UnitView* FindUnit() const;
     Engine::Task<> ShowCharacterAsync(Engine::Ref<View::UnitView> unit);
     // Has the player let somebody in, if anybody waits.

@@ -31,12 +31,13 @@ void Quest::CleanUp() {
 }
 
 Task<> Quest::ExecuteAsync() {
+    Prepare(); // the lesson before has given back what it had hidden first
     garbage->SetEnabled(false);
     co_await NextFrame(Phase::Update, 3);
-    const Ref<SceneObject> quest = FindOnHUD(hudQuestPath);
-    if (!quest)
+    const SceneObject* const list = FindOnHUD(hudQuestPath);
+    if (!list || list->Children().empty())
         co_return;
-    co_await SpeakAsync(quest);
+    co_await SpeakAsync(list->Children().front());
     if (const auto& last = locationView->Get(outroModule); !last.empty())
         camera->SetTarget(&last.front()->Object());
     co_await Delay(0.5);

@@ -18,7 +18,8 @@ class Quest final : public PointingScenario {
 public:
     std::string ScenarioName() const override { return "quest"; }
 
-    // "hudQuestsPath" has a group that may be faded out until then; "hudQuestPath": what is pointed at in it.
+    // "hudQuestsPath" has a group that may be faded out until then; "hudQuestPath": the list in it,
+    // whose first entry is lit up.
     static void Describe(Engine::Description<Quest>& d);
 
 protected:

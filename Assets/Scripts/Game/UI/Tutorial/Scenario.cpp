@@ -161,6 +161,12 @@ void Scenario::DisableOnHUD(const std::vector<std::string>& paths) {
         Disable(FindOnHUD(path));
 }
 
+void Scenario::DisableHUD(const SceneObject& except) {
+    for (const Selectable* const control : HUD()->Object().GetAllInChildren<Selectable>())
+        if (&control->Object() != &except)
+            Disable(&control->Object());
+}
+
 void Scenario::ActivateWindows(bool isActive) const {
     for (Core::CanvasModal* const window : std::vector(modals->Stack()))
         window->Object().SetActive(isActive);
@@ -185,7 +191,10 @@ Task<> Scenario::Speach(Ref<TutorialSpeechModal> speech, IntRange messages) {
 Task<> Scenario::Speach(IntRange messages, double gameSpeed) {
     const GameSpeed speed(gameSpeed);
     const Passing<TutorialSpeechModal> speech(ShowSpeechModal(), "No speech modal");
+    SceneObject& hud = HUD()->Object();
+    Hide(&hud);
     co_await Speach(&*speech, messages);
+    Show(&hud);
 }
 
 Task<> Scenario::Speach(IntRange messages) {

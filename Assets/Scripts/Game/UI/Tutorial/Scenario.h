@@ -67,6 +67,8 @@ protected:
     void EnableAll();
     void HideOnHUD(const std::vector<std::string>& paths);
     void DisableOnHUD(const std::vector<std::string>& paths);
+    // All that can be pressed there but one button. Some of it can be reached above windows, too.
+    void DisableHUD(const Engine::SceneObject& except);
     // All open windows, the HUD too.
     void ActivateWindows(bool isActive) const;
 
@@ -75,7 +77,7 @@ protected:
     TutorialSpeechModal* ShowSpeechModal() const;
     // Shows one message after the other, each until the player asks for the next one.
     Engine::Task<> Speach(Engine::Ref<TutorialSpeechModal> speech, Korvane::Helpers::IntRange messages);
-    // The same in a window of its own, while the game runs that fast.
+    // The same in a window of its own, without the HUD, while the game runs that fast.
     Engine::Task<> Speach(Korvane::Helpers::IntRange messages, double gameSpeed);
     // The game stands still, and nothing else is to be seen.
     Engine::Task<> Speach(Korvane::Helpers::IntRange messages);

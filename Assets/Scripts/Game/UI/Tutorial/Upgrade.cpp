@@ -51,15 +51,17 @@ Task<> Upgrade::UpgradeAsync(ModuleView& room, ModuleView& part) const {
         co_await NextFrame();
         camera->SetFree(false);
         camera->SetTarget(&room.Object());
-        Button& button = *upgrade->SubmoduleUpgradeButton()->Button();
+        Core::TradeButton& button = *upgrade->SubmoduleUpgradeButton();
         button.SetInteractable(false);
+        button.Button()->SetEnabled(false); // the window makes it usable again whenever it could be paid
         co_await ChooseAsync(upgrade, &part);
+        button.Button()->SetEnabled(true);
         button.SetInteractable(true);
-        upgrade->SubmoduleUpgradeButton()->SetMoney(std::make_shared<Core::MoneyFree>());
-        const Passing<Finger> finger = PointAtButton(upgrade->SubmoduleUpgradeButton()->Object());
+        button.SetMoney(std::make_shared<Core::MoneyFree>());
+        const Passing<Finger> finger = PointAtButton(button.Object());
         co_await Until([&] { return !window || part.Module().Level() > FirstLevel; });
         if (window)
-            button.SetInteractable(false);
+            button.Button()->SetEnabled(false);
     }
     co_await CloseAsync(window, upgrade ? upgrade->CloseButton() : nullptr);
 }
