@@ -162,7 +162,6 @@ TEST_F(CoreControlsTest, AnchorsFollowPlacesInTheWorld) {
     WorldAnchor& anchor =
         *Make(R"({"at": "center 0 0 10 10", "WorldAnchor": {"anchorOffset": [0, 1, 0]}})").Get<WorldAnchor>();
     anchor.SetAnchor(&unit);
-    Wait(0.01);
     const Vector2 expected = camera.View({540, 960}).ToScreen({1, 1, 2});
     EXPECT_NEAR(anchor.Area().ScreenPosition().x, expected.x, 0.01);
     EXPECT_NEAR(anchor.Area().ScreenPosition().y, expected.y, 0.01);

@@ -22,6 +22,8 @@ public:
     static void Describe(Engine::Description<WorldAnchor>& d);
 
 protected:
+    // At once: nothing flashes elsewhere for a frame.
+    void OnEnable() override { OnLateFrame(); }
     void OnLateFrame() override;
 
 private:

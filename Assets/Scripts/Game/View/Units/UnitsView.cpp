@@ -45,6 +45,7 @@ void UnitsView::SpawnUnit(UnitController* unit) {
 }
 
 // Everybody keeps his face, also when he is seen again after a journey. A new one gets one of those that are rarest.
+// Who comes while nobody is here gets the first: Steward Pip has a word to say about his helmet.
 size_t UnitsView::ChooseLook(const UnitController& unit, size_t count) const {
     const int known = unit.State()->Look();
     if (known > 0)
@@ -57,7 +58,7 @@ size_t UnitsView::ChooseLook(const UnitController& unit, size_t count) const {
     for (size_t i = 0; i < count; i++)
         if (wearers[i] == std::ranges::min(wearers))
             rarest.push_back(i);
-    const size_t chosen = Korvane::Helpers::GetRandom(rarest);
+    const size_t chosen = rarest.size() == count ? 0 : Korvane::Helpers::GetRandom(rarest);
     unit.State()->SetLook(int(chosen) + 1);
     return chosen;
 }
