@@ -160,7 +160,7 @@ void Mixer::Mix(float* output, size_t frames) {
     for (Source& source : sources) {
         const size_t wait = source.start > now ? std::min(size_t(source.start - now), frames) : 0;
         if (source.samples->IsFinished() && !source.HasEnded())
-            source.Add(output + wait * 2, &loudness[size_t(source.how.bus)][wait], frames - wait);
+            source.Add(output + wait * 2, loudness[size_t(source.how.bus)].data() + wait, frames - wait);
     }
     now += frames;
     // Quiet signals stay as they are; loud ones bend instead of breaking.

@@ -69,6 +69,7 @@ TEST(Mixer, EqualWavesNeverPileUp) {
     const Mixer::Samples coin = Constant(0.3f, 1000);
     for (int i = 0; i < 6; ++i)
         mixer.Play(coin, {});
+    Mixed(mixer, 0); // those that wait still wait when it is over
     const std::vector<float> output = Mixed(mixer, Mixer::Rate);
     EXPECT_FLOAT_EQ(*std::ranges::max_element(output), 0.3f);
     EXPECT_EQ(std::ranges::count(output, 0.3f), 6 * 1000 * 2) << "each is heard";
