@@ -79,7 +79,11 @@ TEST(Locations, OpenAsWellWhereTheGameWaitsForItsTables) {
     std::string main = Shipped("Scenes/Main.json");
     const std::string scope = R"("ControllerScope": {)";
     main.insert(main.find(scope) + scope.size(), R"("waitForRemoteData": true)");
-    const Visit visit({{"Scenes/Main.json", main}});
+    // Nobody ever downloads this one.
+    const std::string table = "Resources/Infos/GarbageInfo.json";
+    std::string garbage = Shipped(table);
+    garbage.insert(garbage.find('{') + 1, R"("dataUrl": "http://127.0.0.1:1/garbage.tsv",)");
+    const Visit visit({{"Scenes/Main.json", main}, {table, garbage}});
     EXPECT_TRUE(Engine::Scenes::Current().FindFirst<LocationView>());
 }
 

@@ -31,7 +31,7 @@ void RemoteData::OnEnable() {
 }
 
 void RemoteData::Init() {
-    if (isReady)
+    if (isReady || downloads > 0)
         return;
     if (fetchBehaviour == FetchBehaviour::OnInit) {
         Log("Auto-fetching");
@@ -54,7 +54,9 @@ Engine::Task<> RemoteData::FetchAsync() {
     }
     Log("Requesting data...");
     const Engine::HttpRequest request(dataUrl, float(timeout));
+    ++downloads;
     const Engine::HttpResponse response = co_await Program::Part<Engine::Http>().Send(request);
+    --downloads;
     if (!response.IsSuccess()) {
         LogWarning("Request data error: " + response.error);
         MarkReady(false);

@@ -32,7 +32,7 @@ public:
     bool IsReady() const { return isReady; }
     const std::string& DataURL() const { return dataUrl; }
 
-    // Downloads the table, or says at once that the data is ready.
+    // Downloads the table, or says at once that the data is ready. Waits for a download that is on its way already.
     virtual void Init();
     void FetchData();
 
@@ -63,6 +63,7 @@ private:
     int timeout = 5; // seconds
     FetchBehaviour fetchBehaviour = FetchBehaviour::Manual;
     bool isReady = false;
+    int downloads = 0; // on their way
 };
 
 } // namespace Korvane::Helpers

@@ -25,7 +25,6 @@
 #include "Game/Data/RemoteBalance/RemoteBalanceInfo.h"
 #include "Game/Data/TutorialSlot.h"
 #include "engine/runtime/FrameLoop.h"
-#include "engine/runtime/Words.h"
 #include "engine/scene/Scene.h"
 #include "packages/helpers/Tables/RemoteData.h"
 #include "packages/persistence/State.h"
@@ -51,8 +50,7 @@ Engine::Task<> ControllerScope::BuildWhenReady() {
     std::vector<Engine::Task<>> waits;
     if (waitForRemoteData)
         for (RemoteData* const table : Above().All<RemoteData>()) {
-            if (Engine::IsBlank(table->DataURL()))
-                table->Init(); // it was read from its file
+            table->Init(); // it may be that nobody else does
             if (!table->IsReady())
                 waits.push_back(Engine::AsTask(table->OnDataReady.Next()));
         }

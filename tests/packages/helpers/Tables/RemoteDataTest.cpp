@@ -157,4 +157,9 @@ TEST_F(RemoteDataTest, IsReadyOnceAndUpdatedEachTime) {
     const auto fetching = Make(R"({"fetchBehaviour": "OnInit", "dataUrl": "http://127.0.0.1:1/closed"})");
     fetching->Init();
     EXPECT_THAT(fetching->ready, IsEmpty());
+
+    const auto fetched = Make(R"({"dataUrl": "http://127.0.0.1:1/closed"})");
+    fetched->FetchData();
+    fetched->Init();
+    EXPECT_THAT(fetched->ready, IsEmpty()) << "the download is on its way";
 }
