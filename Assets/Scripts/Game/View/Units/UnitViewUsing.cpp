@@ -95,6 +95,7 @@ Task<> UnitView::UseAsync(std::shared_ptr<Usage> usage, MoveSpeed speed, bool re
         {
             const TemporalSpeedChange pace(*this, speed);
             co_await Core::GoAsync(*agent, place->Position(), token, true);
+            agent->Stop(); // when nothing leads there it still has its former way
         }
         while (!token.IsCancelled()) {
             {
