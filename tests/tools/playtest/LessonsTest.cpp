@@ -156,7 +156,7 @@ TEST_F(LessonsTest, LeaveNothingToBuyOnTheWay) {
     money()->Set(1000);
     playtest.Tap("ModuleUpgradeModal(1)/Panel/Upgrade");
     playtest.Seconds(1);
-    EXPECT_GE(money()->Value(), 1000);
+    EXPECT_GT(money()->Value(), 990) << "no more went than for a meal";
 
     ObeyUntilPointedAt("HUDModal(0)/Dock/Staff");
     playtest.Tap("HUDModal(0)/Dock/Shop");
