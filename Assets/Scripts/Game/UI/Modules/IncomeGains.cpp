@@ -49,9 +49,10 @@ Task<> IncomeGains::ShowAsync(View::ModuleView* room) {
     }
     if (label)
         label->Object().Destroy();
-    if (target)
+    if (target && !Tween::IsAnyRunning(this)) // several rooms may stand at once
         Tween::Punch(&target->Object(), &SceneObject::LocalScale, &SceneObject::SetLocalScale, {0.25f, 0.25f, 0}, 0.3,
-                     4);
+                     4)
+            .SetOwner(this);
 }
 
 void IncomeGains::Describe(Description<IncomeGains>& d) {
