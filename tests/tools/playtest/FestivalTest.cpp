@@ -6,6 +6,7 @@
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/UI/Events/RealEventEndedModal.h"
 #include "engine/canvas/Text.h"
+#include "engine/device/Http.h"
 #include "engine/device/Input.h"
 #include "engine/runtime/Log.h"
 #include "engine/scene/Scene.h"
@@ -14,6 +15,8 @@
 #include <gmock/gmock.h>
 
 using Engine::Scenes;
+using Game::Controller::ControllerScope;
+using Game::Controller::LocationsController;
 using testing::StartsWith;
 
 namespace {
@@ -28,8 +31,8 @@ protected:
     }
 
     static std::string Place() {
-        auto& logic = Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container();
-        return logic.Get<Game::Controller::LocationsController>().CurrentLocation().Value()->Id().Name();
+        auto& logic = Scenes::Current().FindFirst<ControllerScope>()->Container();
+        return logic.Get<LocationsController>().CurrentLocation().Value()->Id().Name();
     }
     static std::string CardSays() {
         return Scenes::Current().FindObject(Card + "/Timer")->Get<Engine::Text>()->PlainText();
@@ -88,5 +91,22 @@ TEST_P(FestivalEndTest, IsOneWindowThatLeadsHome) {
     EXPECT_FALSE(Scenes::Current().FindObject(Card));
 }
 INSTANTIATE_TEST_SUITE_P(HoursAway, FestivalEndTest, testing::Values(70.985, 72.0));
+
+TEST(FestivalClockTest, NobodyIsSentHomeBeforeTheTimeIsKnown) {
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path(), .settings = R"({"timeServer": "local:/time"})"}};
+    playtest.Seconds(6);
+    auto& locations = Scenes::Current().FindFirst<ControllerScope>()->Container().Get<LocationsController>();
+    Game::Data::LocationId& garden = *Game::Data::LocationIds::TryGet("Garden");
+    locations.Own(garden);
+    locations.TrySetLocation(garden);
+    playtest.Seconds(6);
+    EXPECT_FALSE(Scenes::Current().FindFirst<Game::UI::RealEventEndedModal>());
+    Engine::Program::Part<Engine::Http>().Answer("local:/time", {&locations, [] {
+                                                                     return Engine::HttpResponse{.body = "1700000000"};
+                                                                 }});
+    playtest.Seconds(6);
+    EXPECT_TRUE(Scenes::Current().FindFirst<Game::UI::RealEventEndedModal>());
+}
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "Game/UI/Events/RealEventsUI.h"
 
 #include "Core/Modals/ModalsController.h"
+#include "Core/Time/TimeController.h"
 #include "Game/Controller/Events/RealEventsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Data/Locations/LocationsInfo.h"
@@ -13,7 +14,15 @@ namespace Game::UI {
 using Controller::RealEventsController;
 using Data::RealEventId;
 
+// Before the clock is right nobody knows of any event.
 void RealEventsUI::OnStart() {
+    if (time->IsSynchronized())
+        Begin();
+    else
+        time->OnSynchronized.AddListenerOnce(this, &RealEventsUI::Begin);
+}
+
+void RealEventsUI::Begin() {
     realEvents->OnEventStart.AddListener(this, &RealEventsUI::UpdateView);
     realEvents->OnEventFinish.AddListener(this, &RealEventsUI::Finish);
     for (const auto& [id, event] : realEvents->AllEvents()) {
@@ -60,6 +69,7 @@ void RealEventsUI::CheckHome() {
 void RealEventsUI::Describe(Engine::Description<RealEventsUI>& d) {
     d.Bases<Component>();
     d.Authored<&RealEventsUI::placeEventView, &RealEventsUI::viewEvent, &RealEventsUI::eventAnnouncementTimer>();
+    d.Injected(&RealEventsUI::time);
     d.Injected(&RealEventsUI::realEvents);
     d.Injected(&RealEventsUI::location);
     d.Injected(&RealEventsUI::container);

@@ -8,6 +8,7 @@
 
 namespace Core {
 class ModalsController;
+class TimeController;
 }
 namespace Game::Controller {
 class LocationController;
@@ -30,6 +31,7 @@ protected:
     void OnStart() override;
 
 private:
+    void Begin();
     void UpdateView(Data::RealEventId* id);
     void Finish(Data::RealEventId* id);
     // Whoever is at an event that is over has to go home.
@@ -39,6 +41,7 @@ private:
     Engine::Template viewEvent;
     uint32_t eventAnnouncementTimer = 3 * 24 * 60 * 60;
     // Injected.
+    Core::TimeController* time = nullptr;
     Controller::RealEventsController* realEvents = nullptr;
     Controller::LocationController* location = nullptr;
     Engine::Scope* container = nullptr;
