@@ -102,9 +102,8 @@ TEST(FestivalClockTest, NobodyIsSentHomeBeforeTheTimeIsKnown) {
     locations.TrySetLocation(garden);
     playtest.Seconds(6);
     EXPECT_FALSE(Scenes::Current().FindFirst<Game::UI::RealEventEndedModal>());
-    Engine::Program::Part<Engine::Http>().Answer("local:/time", {&locations, [] {
-                                                                     return Engine::HttpResponse{.body = "1700000000"};
-                                                                 }});
+    Engine::Program::Part<Engine::Http>().Answer(
+        "local:/time", {&locations, [] { return Engine::HttpResponse{.body = "1700000000"}; }});
     playtest.Seconds(6);
     EXPECT_TRUE(Scenes::Current().FindFirst<Game::UI::RealEventEndedModal>());
 }

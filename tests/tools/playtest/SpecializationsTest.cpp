@@ -125,6 +125,20 @@ TEST_F(Specializations, TheWardTakesOneAndGivesMostOfItsPriceBack) {
     }
 }
 
+TEST_F(Specializations, TwoTapsChooseAndPayOnce) {
+    OpenWard();
+    Tap(Ward);
+    Tap(Choice + "Cards/Steam");
+    const double before = Crowns();
+    const auto& button = *Scenes::Current().FindObject(Choice + "Upgrade")->Get<Engine::Rectangle>();
+    for (int tap = 0; tap < 2; tap++)
+        playtest.TapAt(button.ScreenBounds().Center());
+    EXPECT_EQ(Crowns(), before - 5);
+    playtest.Seconds(0.7);
+    Tap(Choice + "Upgrade");
+    EXPECT_EQ(Crowns(), before - 15);
+}
+
 TEST_F(Specializations, AQuestLeadsToTheOneThatItAsksFor) {
     Tap("HUDModal(0)/Goals/Quests/quest_module_level");
     EXPECT_TRUE(IsSeen(Choice + "Cards/Steam/Border"));

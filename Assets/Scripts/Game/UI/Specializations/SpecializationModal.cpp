@@ -1,5 +1,6 @@
 #include "Game/UI/Specializations/SpecializationModal.h"
 
+#include "Core/Modals/CanvasModal.h"
 #include "Core/Modals/ModalsController.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
@@ -15,6 +16,7 @@
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/runtime/Format.h"
+#include "engine/runtime/FrameLoop.h"
 #include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/helpers/Utils/Const.h"
 #include "packages/localization/LocalizeText.h"
@@ -73,11 +75,19 @@ Engine::Task<> SpecializationModal::SelectCard(const Data::SpecializationId* id)
 
 void SpecializationModal::Upgrade() {
     auto& chosen = specializations->ModuleView()->Module().specialization;
-    if (chosen == SpecializationIds::None())
+    if (chosen == SpecializationIds::None()) {
         chosen.Set(selectedId); // which builds its first level
-    else
+        Pause().Forget();
+    } else
         selectedView->Module().Upgrade();
     UpdateView();
+}
+
+// Whoever taps twice has chosen, and doesn't pay for the next level, too.
+Engine::Task<> SpecializationModal::Pause() {
+    modal->SetInteractable(false);
+    co_await Engine::Delay(0.5, Engine::Clock::Unscaled);
+    modal->SetInteractable(true);
 }
 
 bool SpecializationModal::IsLocked() const {
@@ -170,6 +180,7 @@ void SpecializationModal::Describe(Engine::Description<SpecializationModal>& d) 
                &SpecializationModal::lockUI, &SpecializationModal::upgradeButton, &SpecializationModal::upgradeLabel,
                &SpecializationModal::buyId, &SpecializationModal::upgradeId>();
     d.Injected(&SpecializationModal::specializations);
+    d.Injected(&SpecializationModal::modal);
     d.Injected(&SpecializationModal::modals);
     d.Injected(&SpecializationModal::locationsInfo);
     d.Injected(&SpecializationModal::params);

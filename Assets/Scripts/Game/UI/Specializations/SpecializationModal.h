@@ -8,6 +8,7 @@
 #include <map>
 
 namespace Core {
+class CanvasModal;
 class ModalsController;
 class TradeButton;
 } // namespace Core
@@ -50,6 +51,7 @@ private:
     Engine::Task<> SelectCard(const Data::SpecializationId* id);
     void MakeCards();
     void Upgrade();
+    Engine::Task<> Pause();
     void UpdateView();
     void UpdateDetails();
     void UpdateActions();
@@ -72,6 +74,7 @@ private:
     std::string buyId, upgradeId;
     // Injected.
     View::ModuleSpecializations* specializations = nullptr;
+    Core::CanvasModal* modal = nullptr;
     Core::ModalsController* modals = nullptr;
     const Data::LocationsInfo* locationsInfo = nullptr;
     const Data::ParamsInfo* params = nullptr;
