@@ -62,6 +62,8 @@ void MainQuestUI::OnStart() {
 void MainQuestUI::UpdateProgress(float value) {
     progress->SetAmount(value);
     progressLabel->SetText(ProgressOf(*quest));
+    if (!isDesignedComplete)
+        ShowTitle(*title, *quest);
 }
 
 void MainQuestUI::OnLanguageChanged() {
