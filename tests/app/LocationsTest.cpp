@@ -112,6 +112,7 @@ TEST(Locations, TellWhyPeopleCantLiveThere) {
             "UnitsDeliveryView": {"group": "Visitors", "animator": "Place/Garden/Raft"}},)",
          "Place/Garden/Raft: UnitsGroup::Visitors has no capacity"},
         {city, "", "", "Place/Garden/Raft: no clip of the vehicle has the event 'Arrived'"},
+        {city, "", "", "Place/Garden/Raft: no clip of the vehicle has the event 'Departed'"},
         {"Templates/Modules/FoldingBed.json", R"("ModuleParamsContainer": {})",
          R"("ModuleParamsContainer": {"excludeParams": ["Rest"]})", "There is room for 2 of UnitsGroup::Guests, but"},
         {registration, R"("ModuleView": {"id": "Registration"},)",

@@ -64,10 +64,10 @@ bool HasComponent(const Engine::Template& look, std::string_view name) {
     return Engine::ObjectRecords::Load("Templates/" + look.Path())->Find(name);
 }
 
-bool TellsArrival(const Engine::Animator* vehicle) {
+bool Tells(const Engine::Animator* vehicle, const char* event) {
     return vehicle && vehicle->Controller() &&
-           std::ranges::any_of(vehicle->Controller()->states, [](const Engine::AnimatorController::State& state) {
-               return state.clip && state.clip->Events().contains(UnitsDeliveryViewBase::ArrivalEvent);
+           std::ranges::any_of(vehicle->Controller()->states, [event](const Engine::AnimatorController::State& state) {
+               return state.clip && state.clip->Events().contains(event);
            });
 }
 
@@ -164,9 +164,9 @@ void LocationCheck::CheckHomes(Complaints& complaints) const {
 
 void LocationCheck::CheckDeliveries(Complaints& complaints) const {
     for (const auto* const delivery : Object().GetAllInChildren<UnitsDeliveryViewBase>(true))
-        if (!TellsArrival(delivery->Vehicle()))
-            complaints.Add("{0}: no clip of the vehicle has the event '{1}'", delivery->Object().Path(),
-                           UnitsDeliveryViewBase::ArrivalEvent);
+        for (const char* const event : {UnitsDeliveryViewBase::ArrivalEvent, UnitsDeliveryViewBase::DepartureEvent})
+            if (!Tells(delivery->Vehicle(), event))
+                complaints.Add("{0}: no clip of the vehicle has the event '{1}'", delivery->Object().Path(), event);
     for (const auto* const delivery : Object().GetAllInChildren<UnitsDeliveryView>(true)) {
         const Data::UnitsGroup& group = delivery->Group();
         const auto* const capacity = locationView->Location().RootModule().TryGetParam(group.capacityParam);

@@ -16,6 +16,8 @@ void UnitsDeliveryViewBase::OnCreate() {
         animator->OnClipEvent.AddListener(this, [this](const std::string& event) {
             if (event == ArrivalEvent)
                 SetArrivalAnimated();
+            else if (event == DepartureEvent)
+                isAway = true;
         });
 }
 
@@ -35,7 +37,6 @@ void UnitsDeliveryViewBase::SetArrivalAnimated() {
 
 void UnitsDeliveryViewBase::Departure() {
     PauseOthers(false);
-    isAway = true;
     if (animator)
         animator->Set("IsRequested", 0);
 }

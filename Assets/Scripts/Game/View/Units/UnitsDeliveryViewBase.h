@@ -1,7 +1,8 @@
 // A boat, a balloon, a litter: what brings units to the location's scene, or takes them away. Only one of them is on
 // its way or there at a time; all others wait until it has left.
 //
-// Its animator gets "IsRequested" while it is wanted, and tells by the clip event "Arrived" that it is there.
+// Its animator gets "IsRequested" while it is wanted, and tells by the clip events "Arrived" and "Departed" that it is
+// there and that it has left.
 #pragma once
 
 #include "engine/scene/References.h"
@@ -17,7 +18,7 @@ class UnitView;
 
 class UnitsDeliveryViewBase : public Engine::Component {
 public:
-    static constexpr const char* ArrivalEvent = "Arrived"; // of a clip
+    static constexpr const char *ArrivalEvent = "Arrived", *DepartureEvent = "Departed"; // of clips
 
     Engine::Event<> OnArriveBegin, OnArriveEnd;
     Engine::Event<UnitView*> OnSpawned;

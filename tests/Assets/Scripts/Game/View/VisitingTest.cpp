@@ -87,6 +87,14 @@ TEST_F(Visits, BeginAndEndWithTheirHours) {
     EXPECT_EQ(boat.Get("IsRequested"), 0);
 }
 
+TEST_F(Visits, EndThoughTheBoatIsStillThere) {
+    Skip(14);
+    location->Wait([&] { return Visitors().size() == 1; });
+    Skip(16);
+    Seconds(25);
+    EXPECT_THAT(Visitors(), SizeIs(0));
+}
+
 TEST_F(Visits, GoOnForWhoComesBack) {
     Skip(14);
     location->Wait([&] { return Visitors().size() == 3; });
