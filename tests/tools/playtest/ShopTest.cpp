@@ -150,6 +150,7 @@ TEST_F(ShopTest, AManagerTakesThePlaceOfFilms) {
     playtest.Seconds(7);
     Back(); // what the resort earned
     EXPECT_EQ(TextOf("HUDModal(0)/Earnings/Boost/Rate"), "200%");
+    EXPECT_EQ(TextOf("HUDModal(0)/Earnings/Boost/Label"), "For ever");
     Tap("HUDModal(0)/Earnings/Boost");
     EXPECT_FALSE(CanPress(Shop + "Categories/TimeTravel"));
 }
