@@ -254,4 +254,17 @@ TEST_F(LessonsTest, ASkippedFilmIsOverAtOnceAndTheGameRunsOnAsUsual) {
     EXPECT_TRUE(Scenes::Current().FindFirst<TutorialSpeechModal>());
 }
 
+TEST_F(LessonsTest, AFilmIsOverAtOnceAlsoWhenItIsSkippedBeforeHeSetsOut) {
+    playtest.Seconds(5);
+    while (playtest.Units().Dump().find("Doze on the plot") == std::string::npos) {
+        playtest.Frames(6);
+        Obey();
+    }
+    const std::string film = Scenes::Current().FindFirst<CutsceneModal>()->Object().Path();
+    playtest.Tap(film);
+    playtest.Tap(film);
+    playtest.Seconds(1);
+    EXPECT_THAT(Finished(), ElementsAre("registration"));
+}
+
 } // namespace

@@ -106,7 +106,7 @@ Task<> Registration::SignAsync() {
 
 Task<> Registration::LeaveDeskAsync(ModuleView& desk) {
     const Film film(*this);
-    skipped = false;
+    skipped = movesOnSkip = false; // he is moved once he has set out
     if (IParam* const registered = groups->TryGetCountPersistent(guestsGroup); registered->Value() < 0.5) {
         const GameSpeed fast(5);
         co_await registered->NextChange();
