@@ -3,11 +3,13 @@
 
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/Merge/MergeModal.h"
@@ -236,6 +238,26 @@ TEST_F(LessonsTest, TheOneAboutLostThingsCanBeLeftAndComesAgain) {
         EXPECT_NE(Scenes::Current().FindObject("HUDModal(0)/Goals/LostFound/Points")->LocalScale().x, 0);
         EXPECT_THAT(Finished(), testing::Not(testing::Contains("merge")));
     }
+}
+
+TEST_F(LessonsTest, TheMessageAboutFullJarsIsTypedOutLikeAllOthers) {
+    playtest.Seconds(5);
+    BuildEverything();
+    ReturnForOnly({"inspection"});
+    const auto* const city = Scenes::Current().FindFirst<Controller::LocationScope>();
+    city->Container().Get<Controller::ScheduleController>().Skip(
+        Engine::TimeSpan::FromHours(11.5)); // he comes at eight
+    const auto isAboutFullJars = [] {
+        const auto* const speech = Scenes::Current().FindFirst<TutorialSpeechModal>();
+        return speech && speech->Message().starts_with("Four jars");
+    };
+    while (!isAboutFullJars()) {
+        playtest.Seconds(0.5);
+        Obey();
+    }
+    playtest.Seconds(3);
+    Obey();
+    EXPECT_FALSE(isAboutFullJars());
 }
 
 TEST_F(LessonsTest, ASkippedFilmIsOverAtOnceAndTheGameRunsOnAsUsual) {

@@ -33,6 +33,7 @@ using Korvane::Helpers::IntRange;
 using View::UnitView;
 
 constexpr float WholeWay = std::numbers::pi_v<float>; // of somebody, with much around him
+constexpr Vector2 AboveSpeech{0.5f, 0.6f};            // where the camera shows the doctor while he speaks
 
 // The doctor doesn't come as long as earlier lessons wait.
 void Inspection::Prepare() {
@@ -44,6 +45,8 @@ void Inspection::Prepare() {
 void Inspection::CleanUp() {
     if (removalView)
         removalView->SetEnabled(true);
+    if (doctor)
+        doctor->Destroy();
     ActivateWindows(true);
     PointingScenario::CleanUp();
 }
@@ -66,7 +69,7 @@ Task<> Inspection::ExecuteAsync() {
         camera->SetTarget(&removalView->Object(), {}, WholeWay);
         co_await Until([&] { return hasArrived; });
     }
-    camera->SetFree(false);
+    doctor = &doctorPrefab.Make(removalView->SpawnPlace());
     co_await IntroduceDoctorAsync();
     co_await ExplainNeedsAsync();
     co_await CollectAsync();
@@ -101,7 +104,7 @@ void Inspection::LetCollapse(UnitView& unit) const {
             param->Set(necessities->TryGet(need)->thresholdFatal - Less);
 }
 
-// Jars that run low while he speaks.
+// Jars that run low while he speaks. It comes before the message: it ends what moves in the window.
 static void Fill(const TutorialSpeechModal& speech, float level, Ease ease) {
     Tween::KillAll(&speech);
     for (Slider* const jar : speech.Object().GetAllInChildren<Slider>())
@@ -111,11 +114,18 @@ static void Fill(const TutorialSpeechModal& speech, float level, Ease ease) {
             .SetOwner(&speech);
 }
 
+Passing<TutorialSpeechModal> Inspection::ShowDoctor() const {
+    if (doctor)
+        camera->SetTarget(doctor.Get(), AboveSpeech, 2);
+    Passing<TutorialSpeechModal> speech(ShowSpeechModal(), "No speech modal");
+    speech->SetCharacterPrefab(characterPrefab);
+    speech->SetTitle("tutor_" + ScenarioName() + "_title");
+    return speech;
+}
+
 Task<> Inspection::IntroduceDoctorAsync() {
     const GameSpeed pause(0);
-    const Passing<TutorialSpeechModal> speech(ShowSpeechModal(), "No speech modal");
-    speech->SetCharacterPrefab(characterPrefab);
-    speech->SetTitle(TitleOfDoctor());
+    const Passing<TutorialSpeechModal> speech = ShowDoctor();
     speech->SetMessage(GetLocalizationId(1));
     co_await speech->OnNext.Next();
 }
@@ -128,8 +138,8 @@ Task<> Inspection::ExplainNeedsAsync() {
     speech->SetMessage(GetLocalizationId(2));
     co_await speech->OnNext.Next();
     speech->SetPreMessage(necessitiesRangesPrefab);
-    speech->SetMessage(GetLocalizationId(3));
     Fill(*speech, 1, Ease::OutBounce);
+    speech->SetMessage(GetLocalizationId(3));
     co_await speech->OnNext.Next();
     Fill(*speech, 0.325f, Ease::OutElastic);
     speech->SetMessage(GetLocalizationId(4));
@@ -150,9 +160,7 @@ Task<> Inspection::CollectAsync() {
 
 Task<> Inspection::TellLossAsync(int fatalsCount) {
     const GameSpeed slow(0.1);
-    const Passing<TutorialSpeechModal> speech(ShowSpeechModal(), "No speech modal");
-    speech->SetCharacterPrefab(characterPrefab);
-    speech->SetTitle(TitleOfDoctor());
+    const Passing<TutorialSpeechModal> speech = ShowDoctor();
     const std::string loss = Format("<color=neg><sprite tint=1 name=guests>{0}</color>", -fatalsCount);
     speech->SetMessage(GetLocalizationId(6), {loss});
     // What the doctor's message says is to be read, too.
@@ -195,8 +203,8 @@ Task<> Inspection::ShowGuestAsync(Ref<UnitView> guest) const {
 void Inspection::Describe(Description<Inspection>& d) {
     d.Bases<PointingScenario>();
     d.Authored<&Inspection::forcedSpawnedUnit, &Inspection::forceSpawnUnitModule, &Inspection::guests,
-               &Inspection::necessitiesNamesPrefab, &Inspection::necessitiesRangesPrefab,
-               &Inspection::characterPrefab>();
+               &Inspection::necessitiesNamesPrefab, &Inspection::necessitiesRangesPrefab, &Inspection::characterPrefab,
+               &Inspection::doctorPrefab>();
     d.Injected(&Inspection::necessities);
     d.Injected(&Inspection::units);
     d.Injected(&Inspection::unitsView);

@@ -25,7 +25,8 @@ public:
 
     // "forcedSpawnedUnit": who comes when nobody has collapsed, or nobody is there to tap, and collapses at the first
     // owned "forceSpawnUnitModule"; "guests"; the decorations "necessitiesNamesPrefab" and "necessitiesRangesPrefab",
-    // whose sliders show how needs run low; "characterPrefab": the doctor.
+    // whose sliders show how needs run low; "characterPrefab": the doctor in the window, "doctorPrefab": on the
+    // landing.
     static void Describe(Engine::Description<Inspection>& d);
 
 protected:
@@ -38,24 +39,26 @@ private:
     // How many the doctor will take. There is always somebody.
     int CountFatals();
     void LetCollapse(View::UnitView& unit) const;
+    // Begins a speech of his.
+    Passing<TutorialSpeechModal> ShowDoctor() const;
     Engine::Task<> IntroduceDoctorAsync();
     Engine::Task<> ExplainNeedsAsync();
     Engine::Task<> CollectAsync();
     Engine::Task<> TellLossAsync(int fatalsCount);
     View::UnitView* FindGuest() const;
     Engine::Task<> ShowGuestAsync(Engine::Ref<View::UnitView> guest) const;
-    std::string TitleOfDoctor() const { return "tutor_" + ScenarioName() + "_title"; }
 
     Data::UnitId* forcedSpawnedUnit = nullptr;
     Data::ModuleId* forceSpawnUnitModule = nullptr;
     Data::UnitsGroup* guests = nullptr;
-    Engine::Template necessitiesNamesPrefab, necessitiesRangesPrefab, characterPrefab;
+    Engine::Template necessitiesNamesPrefab, necessitiesRangesPrefab, characterPrefab, doctorPrefab;
     // Injected.
     Controller::NecessitiesController* necessities = nullptr;
     Controller::UnitsController* units = nullptr;
     View::UnitsView* unitsView = nullptr;
 
     Engine::Ref<View::FatalUnitsRemovalView> removalView; // none in a place without a doctor
+    Engine::Ref<Engine::SceneObject> doctor;
 };
 
 } // namespace Game::UI::Tutorial
