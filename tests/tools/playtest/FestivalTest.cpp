@@ -57,10 +57,13 @@ protected:
 
 TEST_F(FestivalTest, IsAnnouncedVisitedAndLeft) {
     playtest.Seconds(6);
-    EXPECT_THAT(CardSays(), StartsWith("in 2d 23h"));
+    EXPECT_FALSE(Scenes::Current().FindObject(Card)) << "newcomers have enough to look at";
+    ComeBackAfter(49);
+    Back();
+    EXPECT_THAT(CardSays(), StartsWith("in 22h"));
     Travel();
     EXPECT_EQ(Place(), "City") << "it hasn't begun";
-    ComeBackAfter(73);
+    ComeBackAfter(24);
     Back(); // what the resort earned
     EXPECT_EQ(CardSays(), "2d 22h left");
     Travel();

@@ -14,6 +14,7 @@
 #include "Game/UI/Specializations/SpecializationModal.h"
 #include "Game/UI/Units/UnitsStaffModal.h"
 #include "Game/View/Camera/CameraController.h"
+#include "Game/View/Camera/CameraMoveArea.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
 #include "Game/View/Modules/ModuleView.h"
@@ -28,13 +29,13 @@ using View::ModuleView;
 
 class ModuleIndicator : public IEntityIndicator {
 protected:
-    ModuleIndicator(View::LocationView& location, View::CameraController& camera)
-        : location(location), camera(camera) {}
+    ModuleIndicator(View::LocationView& location, View::CameraController& camera, View::CameraMoveArea& area)
+        : location(location), camera(camera), area(area) {}
 
-    // Above the middle, so that the window leaves it free.
+    // Above the middle, so that the window leaves it free. Once it has closed, the player sees the location from shore to shore.
     void Open(ModuleView& view, ModuleView& window, Data::ModuleId* part = nullptr, int level = 0) {
         camera.SetTarget(&view.Object(), &window.Object(), Engine::Vector2{0.5f, 0.75f}, 1);
-        camera.ResetState(view.Object().Position());
+        camera.ResetState(area.Overview(view.Object().Position()));
         location.Interact(window, part, level);
     }
 
@@ -42,13 +43,14 @@ protected:
 
 private:
     View::CameraController& camera;
+    View::CameraMoveArea& area;
 };
 
 class ModuleEntityIndicator final : public ModuleIndicator {
 public:
-    ModuleEntityIndicator(View::LocationView& location, View::CameraController& camera, Core::ModalsController& modals,
-                          Data::ModuleEntityInfo& info, ParamGoalInfo& goal)
-        : ModuleIndicator(location, camera), modals(modals), info(info), goal(goal) {}
+    ModuleEntityIndicator(View::LocationView& location, View::CameraController& camera, View::CameraMoveArea& area,
+                          Core::ModalsController& modals, Data::ModuleEntityInfo& info, ParamGoalInfo& goal)
+        : ModuleIndicator(location, camera, area), modals(modals), info(info), goal(goal) {}
 
     void Show() override {
         for (const Data::ModuleId* const id : info.ModuleIds()) {
@@ -97,8 +99,9 @@ private:
 // To where the inventors work.
 class ModuleResearchEntityIndicator final : public ModuleIndicator {
 public:
-    ModuleResearchEntityIndicator(View::LocationView& location, View::CameraController& camera)
-        : ModuleIndicator(location, camera) {}
+    ModuleResearchEntityIndicator(View::LocationView& location, View::CameraController& camera,
+                                  View::CameraMoveArea& area)
+        : ModuleIndicator(location, camera, area) {}
 
     void Show() override {
         const auto& lofts = location.Get(Data::ModuleIds::TryGet("EngineeringBureau"));

@@ -106,12 +106,24 @@ void CameraMoveArea::FollowFingers() {
     Move(way);
 }
 
+// Where a window left the camera outside, it comes back with the fingers instead of with a jump.
 void CameraMoveArea::Move(Vector3 way) {
     const Engine::Transform& area = Object().World();
+    const Vector3 from = area.InversePoint(camera->Position());
     Vector3 place = area.InversePoint(camera->Position() + way);
-    place.x = std::clamp(place.x, bounds.x - bounds.width / 2, bounds.x + bounds.width / 2);
-    place.z = std::clamp(place.z, bounds.y - bounds.height / 2, bounds.y + bounds.height / 2);
+    const auto within = [](float to, float now, float middle, float length) {
+        return std::clamp(to, std::min(now, middle - length / 2), std::max(now, middle + length / 2));
+    };
+    place.x = within(place.x, from.x, bounds.x, bounds.width);
+    place.z = within(place.z, from.z, bounds.y, bounds.height);
     camera->SetPosition(area.Point(place));
+}
+
+Vector3 CameraMoveArea::Overview(Vector3 position) const {
+    Vector3 place = Object().World().InversePoint(position);
+    place.x = bounds.x;
+    place.z = std::clamp(place.z, bounds.y - bounds.height / 4, bounds.y + bounds.height / 4); // more is open sea
+    return Object().World().Point(place);
 }
 
 void CameraMoveArea::Describe(Engine::Description<CameraMoveArea>& d) {

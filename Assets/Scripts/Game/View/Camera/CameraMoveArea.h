@@ -14,6 +14,8 @@ public:
     CameraMoveArea();
 
     bool IsTouched() const { return !fingers.empty(); }
+    // From where one sees the location from shore to shore, and that place in it.
+    Engine::Vector3 Overview(Engine::Vector3 position) const;
 
     // Also called for units, which pass on the touches that they don't need.
     void OnPointerDown(const Engine::Touch& touch) override;

@@ -6,6 +6,7 @@
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Looks/ModuleLevelParticleView.h"
 #include "Game/View/Looks/ModuleLevelView.h"
+#include "Game/View/Looks/ModuleVacantView.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
 #include "engine/navigation/NavArea.h"
 
@@ -61,6 +62,9 @@ void ModuleView::UpdateView() {
     if (isPreview)
         EnableObstacles(false);
     UpdateLevelViews(isPreview ? 1 : level);
+    for (SceneObject* const child : Object().Children())
+        if (child->Get<ModuleVacantView>())
+            child->SetActive(!isPreview); // its sign would stick out of what is shown
     if (!isPreview)
         EnableObstacles(true);
 }

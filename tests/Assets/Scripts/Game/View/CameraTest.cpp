@@ -137,4 +137,8 @@ TEST_F(CameraTest, GlidesOnAndStaysInside) {
     for (int i = 0; i < 20; i++)
         fling({-40, -60});
     EXPECT_LE(std::max(std::abs(camera.Position().x), std::abs(camera.Position().z)), 10.001f);
+
+    // Where somebody else left it outside, it doesn't jump back under the finger.
+    camera.SetPosition({25, 0, 0});
+    EXPECT_LT(Distance(fling({4, 0}), Vector3(25, 0, 0)), 4);
 }

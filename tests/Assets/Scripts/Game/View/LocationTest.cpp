@@ -7,6 +7,7 @@
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/View/Camera/CameraController.h"
+#include "Game/View/Looks/ModuleVacantView.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/navigation/NavAgent.h"
@@ -110,10 +111,14 @@ TEST(UpgradableModule, WaitsForTheResearchOfItsLocation) {
 TEST(ModuleView, ShowsWhatItWouldBeWhileItIsHighlighted) {
     Location location(Rooms);
     ModuleView& room = location.View("Room", 1);
+    SceneObject& sign = room.Object().AddChild("Sign");
+    sign.Add<ModuleVacantView>();
     room.SetHighlighted(true);
     EXPECT_TRUE(room.Object().Find("Floor")->IsActive());
+    EXPECT_FALSE(sign.IsActive());
     room.SetHighlighted(false);
     EXPECT_FALSE(room.Object().Find("Floor")->IsActive());
+    EXPECT_TRUE(sign.IsActive());
 }
 
 TEST(ModuleView, LetsALevelAppear) {
