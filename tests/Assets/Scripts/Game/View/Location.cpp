@@ -42,6 +42,7 @@ Location::Location(const std::string& objects, Engine::ProgramOptions options, c
     // People who do only what they are told.
     content.Write("Templates/Units/Unit.json", R"({"NavAgent": {"speed": 3.5, "radius": 0.3, "stoppingDistance": 0.1},
         "UnitView": {"speedParamId": "MoveSpeed"}, "Collider": {"kind": "Body"}, "HomeModuleParamsEffector": {},
+        "Fightable": {"hpId": "Hp", "damageId": "Damage", "activities": [{"radius": 0.45}, {"radius": 0.45}]},
         "InteractionUnitParamEffects": {}, "ModuleAreaUnitEffects": {}, "InteractableUnit": {"activities": [
           {"filter": {"$type": "Game.View.SelfFilter"}, "actorAnimation": "look_around"}]}})");
     content.Write("Templates/UIScope.json", R"({"name": "NoScreens"})"); // they stand on a floor above
