@@ -6,6 +6,7 @@
 #include <Recast.h>
 #include <array>
 #include <stdexcept>
+#include <utility>
 
 namespace Engine {
 
@@ -165,9 +166,11 @@ float NavMesh::FloorHeight(Vector3 meshPoint) const {
     const float height = meshPoint.y - CellSize; // the mesh lies one cell above the floor, give or take
     float best = height, smallest = StepHeight;
     for (const NavBox& floor : floors) {
-        const Vector3 inside = Turned(meshPoint - floor.center, -floor.turn);
         const float difference = std::abs(Top(floor) - height);
-        if (difference >= smallest || std::abs(inside.x) > floor.size.x / 2 || std::abs(inside.z) > floor.size.z / 2)
+        if (difference >= smallest)
+            continue;
+        const Vector3 inside = Turned(meshPoint - floor.center, -floor.turn);
+        if (std::abs(inside.x) > floor.size.x / 2 || std::abs(inside.z) > floor.size.z / 2)
             continue;
         smallest = difference;
         best = Top(floor);
@@ -210,9 +213,23 @@ NavPath NavMesh::Path(Vector3 from, Vector3 to) const {
     detour->query->findStraightPath(&start.point.x, &end.point.x, polygons.data(), count, &path.corners[0].x, nullptr,
                                     nullptr, &corners, int(path.corners.size()));
     path.corners.resize(size_t(corners));
-    for (Vector3& corner : path.corners)
+    for (Vector3& corner : std::exchange(path.corners, {})) {
         corner.y = FloorHeight(corner);
+        AddSlope(path.corners, corner);
+    }
     return path;
+}
+
+void NavMesh::AddSlope(std::vector<Vector3>& corners, Vector3 to) const {
+    constexpr float Level = 0.05f, Steepest = 0.5f; // metres up or down, metres of way
+    if (!corners.empty() && std::abs(to.y - corners.back().y) > Level && (to - corners.back()).Length() > Steepest) {
+        Vector3 middle = Mix(corners.back(), to, 0.5f);
+        middle.y = FloorHeight(middle + Vector3{0, CellSize, 0});
+        AddSlope(corners, middle);
+        AddSlope(corners, to);
+    } else {
+        corners.push_back(to);
+    }
 }
 
 std::optional<Vector3> NavMesh::Obstacle(Vector3 from, Vector3 to) const {

@@ -48,6 +48,8 @@ public:
 private:
     struct Detour;
     float FloorHeight(Vector3 meshPoint) const;
+    // Goes on to the next corner, with others between them where the floor rises or falls.
+    void AddSlope(std::vector<Vector3>& corners, Vector3 to) const;
 
     std::vector<NavBox> floors;
     std::unique_ptr<Detour> detour; // none when nothing can be walked on

@@ -67,6 +67,8 @@ TEST(NavMesh, FloorsOfDifferentHeightAreJoinedByASmallStepOnly) {
     const NavPath path = low.Path({0, 0, 0}, {8, 0.25f, 0});
     EXPECT_TRUE(path.complete);
     EXPECT_FLOAT_EQ(path.corners.back().y, 0.25f);
+    const auto onTop = std::ranges::find(path.corners, 0.25f, &Vector3::y);
+    EXPECT_NEAR(onTop->x, 5, 0.5) << "nobody sinks into the floor before the step";
     EXPECT_FALSE(NavMesh({Floor[0], terrace(1)}, {}).Path({0, 0, 0}, {8, 1, 0}).complete);
 }
 
