@@ -1,5 +1,6 @@
 #include "engine/runtime/Letters.h"
 
+#include <algorithm>
 #include <clocale>
 #include <cwchar>
 #include <cwctype>
@@ -48,6 +49,10 @@ std::string ToCapitalized(std::string_view text) {
     return Map(text, towupper_l, 1);
 }
 bool ContainsIgnoringCase(std::string_view text, std::string_view part) {
+    const auto isPlain = [](char letter) { return letter > 0; };
+    const auto toLower = [](char letter) { return letter >= 'A' && letter <= 'Z' ? char(letter + 'a' - 'A') : letter; };
+    if (std::ranges::all_of(text, isPlain) && std::ranges::all_of(part, isPlain))
+        return part.empty() || !std::ranges::search(text, part, {}, toLower, toLower).empty();
     return ToLower(text).find(ToLower(part)) != std::string::npos;
 }
 

@@ -15,3 +15,10 @@ TEST(Letters, ChangeCaseInEveryAlphabet) {
               "b")
         << "the rest of a damaged text stays as it is";
 }
+
+TEST(Letters, FindAPartWhateverItsCase) {
+    for (const char* const part : {"", "pastime", "TIME: F", "Place"})
+        EXPECT_TRUE(ContainsIgnoringCase("Pastime: Fountain place", part)) << part;
+    EXPECT_FALSE(ContainsIgnoringCase("Pastime", "pastimes"));
+    EXPECT_TRUE(ContainsIgnoringCase("Die Bäder", "BÄD"));
+}

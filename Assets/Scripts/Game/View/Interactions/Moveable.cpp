@@ -1,9 +1,17 @@
 #include "Game/View/Interactions/Moveable.h"
 
+#include "Game/View/Locations/LocationView.h"
+
 namespace Game::View {
 
 static bool IsAt(const Engine::SceneObject& object, const Engine::SceneObject& point) {
     return (object.Position() - point.Position()).Length() < 1e-5f;
+}
+
+void Moveable::OnStart() {
+    Interactable::OnStart();
+    if (auto* const location = Object().GetInParents<LocationView>())
+        location->Add(*this);
 }
 
 bool Moveable::IsDelivered() const {

@@ -30,6 +30,7 @@ public:
     static void Describe(Engine::Description<Moveable>& d);
 
 protected:
+    void OnStart() override;
     bool AllowStartAction() const override { return true; }
     std::shared_ptr<IAction> CreateAction(const Activity& activity, IActorView& actor) override;
 };

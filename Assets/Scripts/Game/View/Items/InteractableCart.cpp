@@ -16,6 +16,7 @@ void InteractableCart::OnCreate() {
 
 void InteractableCart::OnStart() {
     Interactable::OnStart();
+    locationView->Add(*this);
     cart = carts->TryGet(cartView->Id());
     const auto& modules = locationView->Get(effectedModuleId);
     effectedModuleView = modules.empty() ? nullptr : modules.front();

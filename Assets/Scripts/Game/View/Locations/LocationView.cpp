@@ -6,6 +6,7 @@
 #include "Game/View/Interactions/ActionPath.h"
 #include "Game/View/Interactions/InteractablePlace.h"
 #include "Game/View/Interactions/Moveable.h"
+#include "Game/View/Items/InteractableCart.h"
 #include "Game/View/Looks/ModuleDecoratorView.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "engine/runtime/Log.h"
@@ -99,16 +100,33 @@ void LocationView::Add(InteractablePlace& place) {
         interactablePlaces.emplace_back(&place);
 }
 
+void LocationView::Add(InteractableCart& cart) {
+    interactableCarts.emplace_back(&cart);
+}
+
+void LocationView::Add(Moveable& moveable) {
+    moveables.emplace_back(&moveable);
+}
+
+template <class T>
+static std::vector<T*> SwitchedOn(const std::vector<Engine::Ref<T>>& added) {
+    std::vector<T*> active;
+    for (const auto& each : added)
+        if (each && each->IsActive())
+            active.push_back(each.Get());
+    return active;
+}
+
 std::vector<InteractablePlace*> LocationView::GetInteractablePlaces() const {
-    std::vector<InteractablePlace*> places;
-    for (const auto& place : interactablePlaces)
-        if (place && place->IsActive())
-            places.push_back(place.Get());
-    return places;
+    return SwitchedOn(interactablePlaces);
+}
+
+std::vector<InteractableCart*> LocationView::GetInteractableCarts() const {
+    return SwitchedOn(interactableCarts);
 }
 
 std::vector<Moveable*> LocationView::GetMoveables() const {
-    return Object().GetAllInChildren<Moveable>();
+    return SwitchedOn(moveables);
 }
 
 void LocationView::VisitNearest(ModuleView& from, const Visitor& visit) const {

@@ -14,6 +14,7 @@ class LocationController;
 
 namespace Game::View {
 
+class InteractableCart;
 class InteractablePlace;
 class ModuleDecoratorView;
 class Moveable;
@@ -55,11 +56,14 @@ public:
         return all;
     }
 
-    // Places in the scene where units can do something, as long as they are switched on; not the stops of a path that
-    // belongs to another activity.
-    std::vector<InteractablePlace*> GetInteractablePlaces() const;
-    // Each adds itself: some come while the game runs, as those on empty plots do.
+    // What else units can use, as long as it is switched on. Each adds itself: some come while the game runs, as the
+    // places on empty plots do.
     void Add(InteractablePlace& place);
+    void Add(InteractableCart& cart);
+    void Add(Moveable& moveable);
+    // Without the stops of a path that belongs to another activity.
+    std::vector<InteractablePlace*> GetInteractablePlaces() const;
+    std::vector<InteractableCart*> GetInteractableCarts() const;
     // What can be carried about.
     std::vector<Moveable*> GetMoveables() const;
 
@@ -85,6 +89,8 @@ private:
     Engine::OrderedMap<const Data::ModuleId*, std::vector<ModuleDecoratorView*>> namedDecoratorViews;
     std::vector<IInteractable*> interactableModules;
     std::vector<Engine::Ref<InteractablePlace>> interactablePlaces;
+    std::vector<Engine::Ref<InteractableCart>> interactableCarts;
+    std::vector<Engine::Ref<Moveable>> moveables;
 };
 
 } // namespace Game::View

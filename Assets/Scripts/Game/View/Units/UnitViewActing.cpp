@@ -115,7 +115,7 @@ Task<> UnitView::StayAsync(Ref<SceneObject> place, double seconds, Token token) 
 }
 
 bool UnitView::TryInteractWithCart(std::string_view match, MoveSpeed speed) {
-    std::vector<InteractableCart*> carts = locationView->Object().GetAllInChildren<InteractableCart>();
+    std::vector<InteractableCart*> carts = locationView->GetInteractableCarts();
     std::erase_if(carts, [&](auto* cart) { return !Engine::ContainsIgnoringCase(cart->Object().name, match); });
     SortByDistance(carts);
     const auto cartAction = carts.empty() ? nullptr : carts.front()->TryStartAction(*this, Picking::Fast);
