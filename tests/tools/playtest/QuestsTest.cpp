@@ -2,13 +2,19 @@
 #include "tools/playtest/Playtest.h"
 
 #include "Core/Modals/ModalsController.h"
+#include "Core/Time/TimeController.h"
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Quests/QuestController.h"
+#include "Game/Controller/Quests/QuestsController.h"
 #include "Game/Data/Ids/Ids.h"
+#include "Game/Data/Quests/QuestsRecord.h"
 #include "Game/UI/Quests/DailyQuestUI.h"
 #include "Game/UI/Quests/DailyQuestsModal.h"
 #include "Game/UI/Quests/MainQuestUI.h"
@@ -246,6 +252,23 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     open();
     EXPECT_EQ(Scenes::Current().FindObject(errands)->Children().size(), 2);
     EXPECT_FALSE(canOpen("Large"));
+}
+
+TEST_F(QuestsTest, OfYesterdayOpenNoChestOfToday) {
+    Begin();
+    auto& location = Scenes::Current().FindFirst<Game::Controller::LocationScope>()->Container();
+    location.Get<Game::Controller::IParamsContainer>().TryGetParam(Game::Data::ParamIds::TryGet("DailyPoints"))->Set(40);
+    auto& windows = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
+    windows.Get<Core::ModalsController>().Show<Game::UI::DailyQuestsModal>();
+    playtest->Seconds(1);
+    playtest->Tap("DailyQuestsModal(1)/Panel/Track/Small");
+    playtest->Seconds(1);
+    ASSERT_TRUE(Scenes::Current().FindObject("QuestChestModal(2)"));
+    location.Get<Game::Data::QuestsRecord>().nextDailies.Set(Engine::DateTime(2001, 1, 1)); // midnight
+    Logic().Get<Core::TimeController>().SetTimer(Game::Controller::QuestsController::DailyTimerId, {}, true,
+                                                 Core::TimerOverride::Min);
+    playtest->Seconds(3);
+    EXPECT_FALSE(Scenes::Current().FindObject("QuestChestModal(2)"));
 }
 
 TEST_F(QuestsTest, InARowLeadToTheirGoalUntilTheyAreDone) {

@@ -26,6 +26,8 @@ void QuestChestModal::OnStart() {
     }
     rewardLabel->SetText(summary);
     button->OnClick.AddListener(this, &QuestChestModal::Open);
+    // The new day has a chest of its own, for points of its own.
+    quests->DailyQuestsRefreshed().OnChanged.AddListener(this, [this] { modal->Hide(); });
 }
 
 // Squashed a little, it springs open, and what was in it flies out.
