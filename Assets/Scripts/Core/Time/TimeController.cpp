@@ -51,7 +51,7 @@ TimeController::TimeController(TimeInfo& info, TimeSlot& slot) : Controller(info
         slot.firstSessionStartTime.Set(DateTime::Now());
     Synchronize().Forget();
     slot.SortTimers();
-    RestartTimerChecks();
+    WatchSavedTimers();
     absence = Engine::Make<AbsenceController>(slot.absence, *this, true);
 }
 
@@ -92,7 +92,7 @@ void TimeController::TakeServerTime(const Engine::HttpResponse& response) {
     if (auto& start = Slot().firstSessionStartTime; start.Value().Kind() != Engine::DateKind::Utc)
         start.Set(Now());
     OnSynchronized.RaiseIsolated(Now());
-    RestartTimerChecks();
+    WatchSavedTimers();
 }
 
 } // namespace Core

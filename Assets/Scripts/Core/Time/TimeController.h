@@ -86,7 +86,8 @@ private:
     void CallStart(const std::string& timerId);
     void CallExpire(const std::string& timerId);
     void CallRemain(const std::string& timerId, Engine::TimeSpan time);
-    void RestartTimerChecks();
+    void WatchSavedTimers();
+    void WatchMemoryTimers();
     // Takes the time that has passed off the timers that aren't saved.
     void CountDown();
     Engine::Task<> CheckSavedTimers(Engine::CancellationToken);
@@ -103,7 +104,7 @@ private:
     Engine::OrderedMap<std::string, Engine::TimeSpan> nonSyncTimers; // with the time that remains
     double nonSyncTimeScale = 1;
     double countedDown = 0; // up to this moment of the physics clock
-    Engine::CancellationSource timerChecks{Lifetime()};
+    Engine::CancellationSource savedCheck{Lifetime()}, memoryCheck{Lifetime()};
     Engine::Task<> remainCheck;
 };
 

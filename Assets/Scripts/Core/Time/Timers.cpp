@@ -17,11 +17,13 @@ using Engine::TimeSpan;
 constexpr double ExpiryMargin = 0.5;
 
 void TimeController::SetTimer(const std::string& timerId, TimeSpan delay, bool sync, TimerOverride override) {
-    if (sync)
+    if (sync) {
         SetSavedTimer(timerId, delay, override);
-    else
+        WatchSavedTimers();
+    } else {
         SetMemoryTimer(timerId, delay, override);
-    RestartTimerChecks();
+        WatchMemoryTimers();
+    }
     StartRemainCheck();
 }
 
@@ -141,10 +143,12 @@ void TimeController::CountDown() {
         remaining -= elapsed;
 }
 
-void TimeController::RestartTimerChecks() {
-    const Engine::CancellationToken token = timerChecks.Restart();
-    CheckSavedTimers(token).Forget();
-    CheckMemoryTimers(token).Forget();
+void TimeController::WatchSavedTimers() {
+    CheckSavedTimers(savedCheck.Restart()).Forget();
+}
+
+void TimeController::WatchMemoryTimers() {
+    CheckMemoryTimers(memoryCheck.Restart()).Forget();
 }
 
 // A physics step and a frame: whoever has just set a timer is done by then.

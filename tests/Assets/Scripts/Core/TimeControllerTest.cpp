@@ -125,6 +125,22 @@ TEST(TimeController, CountsUnsavedTimersByTheGamesTime) {
     EXPECT_THAT(run.notes, ElementsAre("delivery"));
 }
 
+TEST(TimeController, EndsUnsavedTimersAtTheSameMomentWheneverTheServerAnswers) {
+    TimeSlot slot;
+    GameRun run(slot, Start, R"({"timeServer": "local:/test"})");
+    run.time->ListenTimerExpire("Delivery", run.Note("delivery"), false);
+    run.Pass(0.5);
+    run.time->SetTimer("Delivery", TimeSpan::FromSeconds(4.9), false);
+    run.program.Part<Engine::Http>().Answer("local:/test", {run.time.get(), [] {
+                                                                return Engine::HttpResponse{.body = "1700000000"};
+                                                            }});
+    run.Pass(4.8);
+    EXPECT_TRUE(run.time->IsSynchronized());
+    EXPECT_THAT(run.notes, ElementsAre());
+    run.Pass(0.4); // looked at once a second since it was set
+    EXPECT_THAT(run.notes, ElementsAre("delivery"));
+}
+
 TEST(TimeController, EndsSavedTimersWhileTheGameIsClosed) {
     TimeSlot slot;
     {
