@@ -70,9 +70,13 @@ void LocationReport::WatchParams() {
 void LocationReport::WatchUnits() {
     RootModuleController& root = location.RootModule();
     if (IParam* const staff = root.TryGetParam(analytics.GameInfo().staffGroup->countParam)) {
-        const auto count = [this, staff] { analytics.CountStaff(*staff); };
+        // Before the player sees the location, the team comes out of the save: nobody is hired then.
+        const auto count = [this, staff] {
+            if (location.IsActive())
+                analytics.CountStaff(*staff);
+        };
         staff->OnChanged.AddListener(this, count);
-        facts.push_back(count);
+        location.OnActivated.AddListener(this, count);
     }
     for (Data::UnitsGroup* const group : Data::UnitsGroups::All()) {
         if (IParam* const count = root.TryGetParam(group->countParam)) {

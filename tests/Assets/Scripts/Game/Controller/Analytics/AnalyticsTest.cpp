@@ -3,6 +3,7 @@
 #include "Core/Ads/AdsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Tutorial/TutorialController.h"
+#include "Game/Controller/Units/UnitsController.h"
 #include "tests/Assets/Scripts/Game/Controller/Resort.h"
 
 #include <gmock/gmock.h>
@@ -53,6 +54,15 @@ TEST_F(Told, StaffIsCountedByWhoComesAndGoes) {
         EXPECT_EQ(analytics.Get("m_staff_hire"), hired);
         EXPECT_EQ(analytics.Get("m_staff_fire"), dismissed);
     }
+}
+
+TEST_F(Told, NobodyIsHiredByComingOutOfTheSave) {
+    const Resort::Place city = resort["City"];
+    city.Open();
+    city->SetActive(true);
+    EXPECT_EQ(analytics.Get("m_staff_hire"), 0);
+    city.Get<UnitsController>().Add(Game::Data::UnitId::FindNamed("Chef"), true);
+    EXPECT_EQ(analytics.Get("m_staff_hire"), 1);
 }
 
 TEST_F(Told, LessonsFilmsAndPlacesAreTold) {
