@@ -95,7 +95,10 @@ TEST_F(WardrobeTest, AHatIsPutOnByAllAtOnce) {
         Tap("NewSkinPopupModal(2)/Panel/Close");
     }
     Back();
+    const auto isCalling = [] { return Find("HUDModal(0)/Dock/Staff/Clothes")->LocalScale().x > 0.5f; };
+    EXPECT_TRUE(isCalling());
     Tap("HUDModal(0)/Dock/Staff");
+    EXPECT_FALSE(isCalling());
     Tap("UnitsStaffModal(1)/Panel/Wardrobe");
     Tap(wardrobe + "Chefs/Cards/TopHat");
     EXPECT_EQ(TextOf("SkinModal(3)/Panel/Name"), "Second-Helping Hat");
