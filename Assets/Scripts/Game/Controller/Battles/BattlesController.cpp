@@ -2,10 +2,14 @@
 
 #include "Core/Time/TimeController.h"
 #include "Game/Controller/Necessities/NecessitiesController.h"
+#include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Necessities/NecessitiesInfo.h"
+#include "Game/Data/Units/UnitState.h"
+
+#include <algorithm>
 
 namespace Game::Controller {
 
@@ -24,8 +28,16 @@ BattlesController::BattlesController(NecessitiesController& necessities, UnitsCo
 }
 
 void BattlesController::OnNecessity(const UnitsGroup& group, double level) {
-    if (level < necessities.Info().CriticalValue() && time.Now() - lastBattleTime >= time.Info().BattleInterval())
+    if (level < necessities.Info().CriticalValue() && time.Now() - lastBattleTime >= time.Info().BattleInterval() &&
+        IsAnybodyThere(group))
         StartNecessityBattle(group);
+}
+
+// Who is at tea or cools off begins no brawl.
+bool BattlesController::IsAnybodyThere(const UnitsGroup& group) const {
+    return std::ranges::any_of(units.Get(&group), [this](const UnitController* unit) {
+        return units.IsPersisted(*unit) && !unit->State()->HasModuleExpiration();
+    });
 }
 
 std::vector<GroupsBattleController*> BattlesController::NecessityBattles() const {

@@ -29,6 +29,7 @@ public:
 
 private:
     void OnNecessity(const Data::UnitsGroup& group, double level);
+    bool IsAnybodyThere(const Data::UnitsGroup& group) const;
     void FinishBattle(const Data::UnitsGroup& group);
 
     NecessitiesController& necessities;

@@ -93,8 +93,7 @@ TEST_F(Battles, AreFoughtOutWithThoseWhoCameFromTea) {
     UnitController &fighter = Enter("Guest", 20), &other = Enter("Guest", 20);
     for (UnitController* const hero : {&fighter, &other})
         hero->State()->SetModule(Data::ModuleDescriptor("VisitRoom"), city->Slot().Time().Value() + TimeSpan(2, 0, 0));
-    Tick();
-    ASSERT_THAT(story, ElementsAre("brawl"));
+    battles.StartNecessityBattle(*UnitsGroups::TryGet("Guests"));
     battles.TryGet(fighter)->AddParticipant(fighter);
     EXPECT_THAT(battles.TryGet(guard)->EnumerateEnemies(guard), ElementsAre(&fighter));
 }
@@ -110,7 +109,10 @@ TEST_F(Battles, LetTheFallenCoolOffForTheirHours) {
     EXPECT_THAT(city.Get<IsolatorController>().IsolatedUnits(), ElementsAre(&hero));
     EXPECT_EQ(story.back(), "peace");
     const double hunger = *hero.TryGetParam(Data::ParamIds::TryGet("Food"));
-    resort.Run(TimeSpan(5, 50, 0));
+    resort.Run(TimeSpan(2, 30, 0));
+    hero.TryGetParam(Data::ParamIds::TryGet("Rest"))->Set(10);
+    resort.Run(TimeSpan(3, 20, 0));
+    EXPECT_EQ(story.back(), "peace") << "nobody is there who could begin another brawl";
     EXPECT_TRUE(hero.State()->HasModuleExpiration());
     EXPECT_EQ(*hero.TryGetParam(Data::ParamIds::TryGet("Food")), hunger) << "nobody starves there";
     resort.Run(TimeSpan(0, 20, 0));
