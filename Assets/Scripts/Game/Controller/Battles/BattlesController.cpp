@@ -70,8 +70,12 @@ void BattlesController::FinishBattle(const UnitsGroup& group) {
     battles.Remove(&group);
     if (battle->Outcome().Value()->IsWithin(battle->Aggressor()))
         groups.AddQuota(&battle->Defender());
-    lastBattleTime = time.Now();
+    KeepPeace();
     OnBattleFinished(battle.get());
+}
+
+void BattlesController::KeepPeace() {
+    lastBattleTime = time.Now();
 }
 
 } // namespace Game::Controller

@@ -25,6 +25,8 @@ public:
     IBattleController* TryGet(const UnitController& unit) const;
     // Begins at once. Does nothing for a group without needs, or when it brawls already.
     void StartNecessityBattle(const Data::UnitsGroup& group);
+    // From now on there is time to eat and sleep before the next one.
+    void KeepPeace();
     Engine::Event<IBattleController*> OnBattleStarted, OnBattleFinished;
 
 private:

@@ -12,8 +12,8 @@
 
 namespace Game::Controller {
 
-IsolatorController::IsolatorController(LocationController& location, UnitsController& units,
-                                       const BattlesController& battles, const Data::IsolatorInfo& info)
+IsolatorController::IsolatorController(LocationController& location, UnitsController& units, BattlesController& battles,
+                                       const Data::IsolatorInfo& info)
     : location(location), units(units), battles(battles), info(info) {
     units.OnUnitRemoved.AddListener(this, &IsolatorController::Isolate);
 }
@@ -51,10 +51,13 @@ void IsolatorController::Isolate(UnitController* unit) {
     OnUnitIsolated(unit, true);
 }
 
+// He is as hungry as before, and would brawl again before he has found the kitchen.
 void IsolatorController::ListenUnitRelease(UnitController& unit) {
     unit.State()->ModuleChanged.AddListenerOnce(this, [this, &unit] {
-        if (!IsIsolated(unit))
-            OnUnitIsolated(&unit, false);
+        if (IsIsolated(unit))
+            return;
+        battles.KeepPeace();
+        OnUnitIsolated(&unit, false);
     });
 }
 

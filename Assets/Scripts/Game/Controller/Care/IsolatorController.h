@@ -19,7 +19,7 @@ class UnitsController;
 class IsolatorController final : public Engine::Trackable {
 public:
     // Make it before any brawl begins: it has to hear of the fallen before their brawl does, which may end with them.
-    IsolatorController(LocationController& location, UnitsController& units, const BattlesController& battles,
+    IsolatorController(LocationController& location, UnitsController& units, BattlesController& battles,
                        const Data::IsolatorInfo& info);
     Engine::Task<> StartAsync(Engine::CancellationToken);
 
@@ -36,7 +36,7 @@ private:
 
     LocationController& location;
     UnitsController& units;
-    const BattlesController& battles;
+    BattlesController& battles;
     const Data::IsolatorInfo& info;
     ModuleController* isolatorModule = nullptr;
 };

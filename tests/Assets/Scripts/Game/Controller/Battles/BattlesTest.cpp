@@ -117,7 +117,7 @@ TEST_F(Battles, LetTheFallenCoolOffForTheirHours) {
     EXPECT_EQ(*hero.TryGetParam(Data::ParamIds::TryGet("Food")), hunger) << "nobody starves there";
     resort.Run(TimeSpan(0, 20, 0));
     EXPECT_THAT(city.Get<IsolatorController>().IsolatedUnits(), IsEmpty());
-    EXPECT_TRUE(std::ranges::count(story, "Guest is back"));
+    EXPECT_EQ(story.back(), "Guest is back") << "he has time to eat before he brawls again";
 }
 
 TEST_F(Battles, LeaveTheSickToTheInfirmary) {
