@@ -1,4 +1,4 @@
-// Everything the interface shows in one frame, as one list of quads for one draw call, from back to front.
+// Everything the interface shows in one frame, as one list of quads, from back to front.
 #pragma once
 
 #include "engine/canvas/Atlas.h"

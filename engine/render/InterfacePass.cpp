@@ -36,9 +36,12 @@ uniform sampler2D atlas;
 out vec4 pixel;
 
 void main() {
+#ifndef SHAPES
     if (edgeOf.z > 0.5)
         pixel = textureLod(atlas, place, 0.0) * vec4(fill.rgb * fill.a, fill.a);
-    else {
+    else
+#endif
+    {
         float radius = place.y < 0.0 ? shapeOf.z : shapeOf.w;
         vec2 q = abs(place) - shapeOf.xy + radius;
         float d = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - radius;
@@ -51,9 +54,16 @@ void main() {
 }
 )";
 
+// Whether a processor would look at the atlas in vain for many pixels: it does so for all that a draw call paints.
+bool IsLargeShape(const Vertex* quad) {
+    const Vector2 size = quad[2].position - quad[0].position;
+    return quad->kind == VertexKind::Shape && std::abs(size.x * size.y) > 4000;
+}
+
 } // namespace
 
-InterfacePass::InterfacePass() : program(VertexText, FragmentText), screen(program["screen"]), texel(program["texel"]) {
+InterfacePass::InterfacePass()
+    : all(VertexText, FragmentText), shapes(VertexText, std::string("#define SHAPES\n") + FragmentText) {
     glBindTexture(GL_TEXTURE_2D, texture);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
@@ -114,9 +124,11 @@ void InterfacePass::Draw(const Batch& batch, Atlas& atlas, int width, int height
     Upload(atlas);
     if (!batch.Quads())
         return;
-    program.Use();
-    glUniform2f(screen, float(width), float(height));
-    glUniform2f(texel, 1.0f / Atlas::Width, 1.0f / float(std::max(textureHeight, 1)));
+    for (const GlProgram* const program : {&shapes, &all}) {
+        program->Use();
+        glUniform2f((*program)["screen"], float(width), float(height));
+        glUniform2f((*program)["texel"], 1.0f / Atlas::Width, 1.0f / float(std::max(textureHeight, 1)));
+    }
     glBindVertexArray(corners);
     MakeRoom(batch.Quads());
     glBindBuffer(GL_ARRAY_BUFFER, vertices);
@@ -127,7 +139,14 @@ void InterfacePass::Draw(const Batch& batch, Atlas& atlas, int width, int height
     glDisable(GL_CULL_FACE);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-    glDrawElements(GL_TRIANGLES, GLsizei(batch.Quads() * 6), GL_UNSIGNED_INT, nullptr);
+    for (size_t first = 0, end = 0; first < batch.Quads(); first = end) {
+        const bool isLarge = IsLargeShape(&data[first * 4]);
+        while (end < batch.Quads() && IsLargeShape(&data[end * 4]) == isLarge)
+            ++end;
+        (isLarge ? shapes : all).Use();
+        glDrawElements(GL_TRIANGLES, GLsizei((end - first) * 6), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(first * 6 * sizeof(GLuint)));
+    }
     glDisable(GL_BLEND);
     glBindVertexArray(0);
 }

@@ -1,4 +1,4 @@
-// Draws the interface's batch over whatever is there already, in one call.
+// Draws the interface's batch over whatever is there already, in as few calls as it takes.
 #pragma once
 
 #include "engine/canvas/Atlas.h"
@@ -17,8 +17,7 @@ private:
     void Upload(Atlas& atlas);
     void MakeRoom(size_t newQuads);
 
-    GlProgram program;
-    GLint screen, texel;
+    GlProgram all, shapes; // the second one paints no pictures
     GlTexture texture;
     GlVertexArray corners;
     GlBuffer vertices, indices;
