@@ -97,13 +97,17 @@ void KeptPicture::Refresh(float seconds, const std::function<void()>& draw) {
     turn = (turn + 1) % Turns;
 }
 
-// These parts, and the next strip.
+// These parts, and the next strip unless they are as much work.
 void KeptPicture::Redraw(std::vector<Pixels> parts, const Draw& draw) {
-    if (stripsLeft > 0) {
-        const int height = kept->Height(), bottom = height * strip / Strips;
+    const int width = kept->Width(), height = kept->Height();
+    int pixels = 0;
+    for (const Pixels& part : parts)
+        pixels += part.width * part.height;
+    if (stripsLeft > 0 && pixels < width * height / Strips) {
+        const int bottom = height * strip / Strips;
         strip = (strip + 1) % Strips;
         --stripsLeft;
-        parts.push_back({0, bottom, kept->Width(), height * (strip == 0 ? Strips : strip) / Strips - bottom});
+        parts.push_back({0, bottom, width, height * (strip == 0 ? Strips : strip) / Strips - bottom});
     }
     if (parts.empty())
         return;

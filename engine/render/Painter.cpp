@@ -15,7 +15,8 @@ namespace Engine {
 namespace {
 
 constexpr int RestBeforeStill = 10; // frames
-constexpr int JoinsPerFrame = 6;    // models that come to what stands still, so that a new room doesn't stop the game
+// Models come to what stands still from one corner at a time, so that a new room doesn't stop the game.
+constexpr float Corner = 2; // metres around the first of them
 
 void Clear(Vector2 size) {
     glViewport(0, 0, GLsizei(size.x), GLsizei(size.y));
@@ -42,7 +43,7 @@ bool Painter::Draw() {
 bool Painter::DrawScene(Vector2 size) {
     const Camera* const camera = Scenes::Current().FindFirst<Camera>();
     if (!camera) {
-        if (!isWarm && frame++ > 0) // the first picture of a loading screen shall not wait
+        if (warmPictures < 2 && frame++ > 0) // the first picture of a loading screen shall not wait
             WarmUp(size);
         Clear(size);
         return true;
@@ -81,9 +82,9 @@ void Painter::WarmUp(Vector2 size) {
         scene.emplace(isSoftware ? 1 : 4);
         scene->SetStill({&box, 1});
     } else if (scene->Prepare({.size = size}, {})) {
-        scene->Draw({.size = size}, {}, {&box, 1});
-        scene->SetStill({});
-        isWarm = true;
+        scene->Draw({.size = size}, {}, {&box, warmPictures}); // nothing moves in the first one: half of the shaders
+        if (++warmPictures == 2)
+            scene->SetStill({});
     }
 }
 
@@ -108,13 +109,17 @@ void Painter::Gather() {
 
     // Where most of it is new, a place has opened, and all that doesn't move by itself stands from the beginning.
     const bool isOpening = 2 * newcomers > views.size();
-    int joins = 0;
+    const bool isSeen = !Program::Part<Curtain>().isDown;
+    std::optional<Vector3> corner;
+    const auto joins = [&](const Vector3& place) {
+        return !isSeen || (place - *(corner ? corner : corner = place)).Length() < Corner;
+    };
     moving.clear();
     for (const ModelView* const view : views) {
         Known& item = known[view];
         const bool mayStand = !view->IsAnimated() && view->disc == 0;
         const bool isRested = item.isStill ? item.restingFrames > 0 : item.restingFrames >= RestBeforeStill;
-        const bool isStill = mayStand && (isOpening || (isRested && (item.isStill || ++joins <= JoinsPerFrame)));
+        const bool isStill = mayStand && (isOpening || (isRested && (item.isStill || joins(item.seen.place.at))));
         isStillOld |= isStill != item.isStill;
         item.isStill = isStill;
         if (!isStill)

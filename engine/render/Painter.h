@@ -44,7 +44,7 @@ private:
     std::optional<SceneRenderer> scene; // made when there is something to show
     InterfacePass interface;
     const bool isSoftware;
-    bool isWarm = false;
+    size_t warmPictures = 0; // drawn before there was anything to show
 
     std::unordered_map<const ModelView*, Known> known;
     std::vector<SceneFigure> moving;

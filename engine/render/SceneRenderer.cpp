@@ -55,13 +55,17 @@ CameraView OnWholePixels(CameraView view) {
 }
 
 // Where a change of what stands still can be seen: there, where it is less open around it, and where its shadow falls.
-Rect AreaAround(const Bounds& change, Vector3 fall) {
+Rect AreaAround(const Bounds& change, Vector3 fall, const HeightMap& heights) {
     const Vector3 reach{1, 0, 1}, low = change.Low() - reach, high = change.High() + reach;
+    const Vector3 farthest = fall * std::max(high.y - HeightMap::Lowest, 0.0f);
+    const float ground =
+        std::min(heights.LowestBetween({low.x + std::min(farthest.x, 0.0f), low.z + std::min(farthest.z, 0.0f)},
+                                       {high.x + std::max(farthest.x, 0.0f), high.z + std::max(farthest.z, 0.0f)}),
+                 low.y);
     Vector2 least{1e9f, 1e9f}, most = -least;
     for (int corner = 0; corner < 8; ++corner) {
-        const Vector3 at{corner & 1 ? low.x : high.x, corner & 2 ? HeightMap::Lowest : high.y,
-                         corner & 4 ? low.z : high.z};
-        for (const Vector3 end : {at, at + fall * std::max(at.y - HeightMap::Lowest, 0.0f)}) {
+        const Vector3 at{corner & 1 ? low.x : high.x, corner & 2 ? ground : high.y, corner & 4 ? low.z : high.z};
+        for (const Vector3 end : {at, at + fall * std::max(at.y - ground, 0.0f)}) {
             const Vector2 p = Across(end);
             least = {std::min(least.x, p.x), std::min(least.y, p.y)};
             most = {std::max(most.x, p.x), std::max(most.y, p.y)};
@@ -445,7 +449,7 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
     if (!changes.empty())
         UpdateHeights();
     meshes.Tidy();
-    const bool isLightNew = areShadowsOld || light != stillLight;
+    const bool isLightNew = areShadowsOld || (light != stillLight && changes.empty()); // not both in one frame
     if (isLightNew)
         SetLight(light);
     BuildMoving(moving, view);
@@ -461,7 +465,7 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
         if (isLightNew || isRefining)
             kept->Renew();
         for (const Bounds& change : changes)
-            kept->Change(AreaAround(change, fall));
+            kept->Change(AreaAround(change, fall, heightMap));
         kept->Follow(view, [this](const Rect& area) { DrawStill(area); });
         kept->Refresh(seconds, [this] { DrawWaves(); });
     }
@@ -497,7 +501,7 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
     glBindVertexArray(nothing);
     glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
-    return !isRefining && (!kept || kept->IsComplete());
+    return !isRefining && light == stillLight && (!kept || kept->IsComplete());
 }
 
 } // namespace Engine
