@@ -45,6 +45,7 @@ Scenes::Scenes() : lasting(MakeScene("Lasting")) {
     });
     loop.On(Phase::Update).AddListener(this, [this] { RunRepeated(Component::Frame, &Component::OnFrame); });
     loop.On(Phase::Late).AddListener(this, &Scenes::RunLateFrames);
+    loop.On(Phase::Late).AddListener(this, &Scenes::RunStarts); // nobody sees what hasn't started
     loop.On(Phase::Destroy).AddListener(this, &Scenes::DestroyDead);
 }
 

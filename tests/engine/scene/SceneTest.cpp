@@ -248,6 +248,16 @@ TEST_F(SceneTest, AComponentMayDestroyItsOwnObject) {
     EXPECT_THAT(Journal(), ElementsAre("a text too long for the small buffer", "doomed gone"));
 }
 
+TEST_F(SceneTest, WhatIsMadeInAFrameStartsBeforeItIsDrawn) {
+    Witness& maker = root.AddChild("maker").Add<Witness>();
+    maker.onFrame = [&] { maker.Object().AddChild("made").Add<Witness>(); };
+    const Trackable painter;
+    program.Loop().On(Phase::Draw).AddListener(&painter, [] { journal.push_back("drawn"); });
+    Step();
+    EXPECT_THAT(Journal(), ElementsAre("maker create", "maker enable", "maker start", "maker frame", "made create",
+                                       "made enable", "made start", "drawn"));
+}
+
 // Objects that do anything to each other from any callback, thousands of times.
 struct Wild : Component {
     static inline int alive = 0, on = 0;
