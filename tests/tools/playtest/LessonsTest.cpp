@@ -20,6 +20,7 @@
 #include "Game/UI/Tutorial/Finger.h"
 #include "Game/UI/Tutorial/Scenario.h"
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
+#include "Game/View/Camera/CameraController.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/scene/Scene.h"
@@ -214,6 +215,21 @@ TEST_F(LessonsTest, WaitUntilTheWindowOfTheOneBeforeIsShut) {
         playtest.Seconds(1);
     }
     EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 1u);
+}
+
+TEST_F(LessonsTest, TheFountainStaysInSightWhileThePlayerTriesThingsOn) {
+    playtest.Seconds(5);
+    BuildEverything();
+    const size_t all = ReturnForOnly({"decorations"});
+    ObeyUntilPointedAt("HUDModal(0)/Dock/Decorations");
+    Obey();
+    playtest.Seconds(3);
+    const auto* const camera = Scenes::Current().FindFirst<View::CameraController>();
+    const float size = camera->Size();
+    ObeyFor(20, all);
+    playtest.Seconds(2);
+    EXPECT_EQ(Finished().size(), all);
+    EXPECT_NEAR(camera->Size(), size, 0.1);
 }
 
 TEST_F(LessonsTest, TheOneAboutLostThingsCanBeLeftAndComesAgain) {

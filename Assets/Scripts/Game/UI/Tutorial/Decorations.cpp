@@ -10,6 +10,12 @@ Engine::Task<> Decorations::ExecuteAsync() {
     co_await IntroduceAsync<DecorationsModal>(hudDecorationsButtonPath);
 }
 
+// The window shows what is tried on, and gives the camera back when it closes.
+void Decorations::CleanUp() {
+    if (!FindOpen<DecorationsModal>())
+        ModuleScenario::CleanUp();
+}
+
 void Decorations::Describe(Engine::Description<Decorations>& d) {
     d.Bases<ModuleScenario>();
     d.Authored<&Decorations::hudDecorationsButtonPath>();

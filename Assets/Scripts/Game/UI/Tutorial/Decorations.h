@@ -13,6 +13,7 @@ public:
 
 protected:
     Engine::Task<> ExecuteAsync() override;
+    void CleanUp() override;
 
 private:
     std::string hudDecorationsButtonPath;
