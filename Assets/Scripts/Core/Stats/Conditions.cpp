@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 namespace Core {
 
@@ -67,9 +66,9 @@ void StatRelation::Follow(StatsController& stats, Side& side) {
 void StatRelation::Check() {
     const double difference = std::abs(1 - left.value / right.value);
     if (relation == RelationOperator::Equal)
-        return Assign(difference < double(std::numeric_limits<float>::epsilon()));
+        return Assign(difference <= 0);
     if (relation == RelationOperator::NotEqual)
-        return Assign(difference > double(std::numeric_limits<float>::epsilon()));
+        return Assign(difference > 0);
     if (const auto holds = Compare(left.value, relation, right.value))
         Assign(*holds);
 }

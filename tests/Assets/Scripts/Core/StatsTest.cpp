@@ -124,6 +124,23 @@ TEST_F(Stats, ConditionsFollowWhatTheyDependOn) {
     EXPECT_TRUE(any->Value() && !all->Value());
 }
 
+TEST_F(Stats, EqualAreNumbersWhoseQuotientIsOne) {
+    Make("[]");
+    const struct {
+        double stat;
+        int constant;
+        bool equal, unequal;
+    } cases[] = {{12, 12, true, false}, {100000001, 100000000, false, true}, {5, 0, false, true}, {0, 0, false, false}};
+    for (const auto& [stat, constant, equal, unequal] : cases) {
+        controller->GetWritable<double>("coins")->Set(stat);
+        for (const auto& [relation, holds] : {std::pair(Relate::Equal, equal), std::pair(Relate::NotEqual, unequal)}) {
+            const auto condition = Engine::Make<StatRelation>("coins", relation, constant);
+            condition->Init(scope);
+            EXPECT_EQ(condition->Value(), holds) << condition->ToString();
+        }
+    }
+}
+
 TEST(Relation, ComparesByTheOrderOfItsType) {
     const Engine::Program program;
     ReactiveValue<std::string> name = std::string("Ann");
