@@ -93,6 +93,7 @@ TEST_F(SettingsTest, ALetterIsWrittenAndSent) {
     Tap("SettingsModal(1)/Panel/More/Rate");
     const std::string panel = "FeedbackUI(2)/Panel/";
     EXPECT_FALSE(Find(panel + "Rate")->IsActive()) << "no stars without a store";
+    EXPECT_FALSE(Find(panel + "Ask")->IsActive()) << "who came by himself may always come again";
     Tap(panel + "Write");
     const auto* const send = Find(panel + "Send")->Get<Engine::Button>();
     Tap(panel + "Field");

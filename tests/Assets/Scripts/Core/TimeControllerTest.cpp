@@ -131,9 +131,8 @@ TEST(TimeController, EndsUnsavedTimersAtTheSameMomentWheneverTheServerAnswers) {
     run.time->ListenTimerExpire("Delivery", run.Note("delivery"), false);
     run.Pass(0.5);
     run.time->SetTimer("Delivery", TimeSpan::FromSeconds(4.9), false);
-    run.program.Part<Engine::Http>().Answer("local:/test", {run.time.get(), [] {
-                                                                return Engine::HttpResponse{.body = "1700000000"};
-                                                            }});
+    run.program.Part<Engine::Http>().Answer(
+        "local:/test", {run.time.get(), [] { return Engine::HttpResponse{.body = "1700000000"}; }});
     run.Pass(4.8);
     EXPECT_TRUE(run.time->IsSynchronized());
     EXPECT_THAT(run.notes, ElementsAre());

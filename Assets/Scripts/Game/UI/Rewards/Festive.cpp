@@ -1,5 +1,6 @@
 #include "Game/UI/Rewards/Festive.h"
 
+#include "Core/Audio/AudioController.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Tween.h"
@@ -35,6 +36,21 @@ void Confetti::OnStart() {
     }
 }
 
+void Arriving::OnStart() {
+    Tween way;
+    if (from == Vector2()) {
+        const Vector3 size = Object().LocalScale();
+        Object().SetLocalScale({0, 0, 1});
+        way = Tween::Scale(Object(), size, seconds);
+    } else {
+        auto* const area = Object().Get<Rectangle>();
+        const Vector2 place = area->anchoredPosition;
+        area->anchoredPosition = place + from;
+        way = Tween::To(area, &Rectangle::anchoredPosition, place, seconds);
+    }
+    way.SetEase(Ease::OutBack).SetDelay(delay).SetUnscaled().OnComplete(this, [this] { audio->PlaySound(sound); });
+}
+
 void Turning::Describe(Description<Turning>& d) {
     d.Bases<Component>();
     d.Authored<&Turning::seconds>();
@@ -42,6 +58,11 @@ void Turning::Describe(Description<Turning>& d) {
 void Confetti::Describe(Description<Confetti>& d) {
     d.Bases<Component>();
     d.Authored<&Confetti::seconds, &Confetti::height, &Confetti::depth>();
+}
+void Arriving::Describe(Description<Arriving>& d) {
+    d.Bases<Component>();
+    d.Authored<&Arriving::from, &Arriving::delay, &Arriving::seconds, &Arriving::sound>();
+    d.Injected(&Arriving::audio);
 }
 
 } // namespace Game::UI

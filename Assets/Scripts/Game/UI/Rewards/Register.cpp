@@ -9,7 +9,7 @@ namespace Game::UI {
 using Engine::Class;
 
 void RegisterRewards() {
-    Class::Register<Turning, Confetti, RewardUIEffects, RewardUIEffectsCanvas, RewardTextView, Burst>();
+    Class::Register<Turning, Confetti, Arriving, RewardUIEffects, RewardUIEffectsCanvas, RewardTextView, Burst>();
 }
 
 } // namespace Game::UI

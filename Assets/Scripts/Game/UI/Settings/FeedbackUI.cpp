@@ -61,6 +61,10 @@ void FeedbackUI::SendReview() {
 }
 
 void FeedbackUI::SetStoreRate() {
+    if (askAgain) {
+        std::erase(rateUsUI, askAgain);
+        askAgain->SetActive(false);
+    }
     if (!rateButton)
         return;
     FeedbackBehaviour* const behaviour = feedbackBehaviour.Get();
@@ -83,7 +87,7 @@ void FeedbackUI::Describe(Engine::Description<FeedbackUI>& d) {
     d.Authored<&FeedbackUI::panel, &FeedbackUI::icon, &FeedbackUI::title, &FeedbackUI::description,
                &FeedbackUI::initialMode, &FeedbackUI::rateUsUI, &FeedbackUI::reviewUI, &FeedbackUI::finishUI,
                &FeedbackUI::reteUsIcon, &FeedbackUI::reviewIcon, &FeedbackUI::finishIcon, &FeedbackUI::reviewField,
-               &FeedbackUI::reviewSubmit, &FeedbackUI::rateButton, &FeedbackUI::writeButton,
+               &FeedbackUI::reviewSubmit, &FeedbackUI::rateButton, &FeedbackUI::writeButton, &FeedbackUI::askAgain,
                &FeedbackUI::feedbackBehaviour>();
 }
 

@@ -29,7 +29,8 @@ public:
     void SetModeFinish() { SetMode(Mode::Finish); }
     // Sends what the player has written.
     void SendReview();
-    // Stars are given on the store's page, without asking for a review within the game first.
+    // Who came by himself gives stars on the store's page, without being asked for a review within the game first, and
+    // isn't asked either whether he may be asked again.
     void SetStoreRate();
     // Makes room for the keyboard of a phone, or takes it back.
     void SetScreenKeyboard(bool visible);
@@ -52,7 +53,7 @@ private:
     Engine::Ref<Engine::InputField> reviewField;
     Engine::Ref<Engine::Selectable> reviewSubmit;
     Engine::Ref<Engine::Button> rateButton;
-    Engine::Ref<Engine::SceneObject> writeButton;
+    Engine::Ref<Engine::SceneObject> writeButton, askAgain;
     Engine::Ref<Korvane::Services::FeedbackBehaviour> feedbackBehaviour;
     Engine::Tween movement;
 };
