@@ -35,7 +35,7 @@ void MergeEntityInfo::Describe(Engine::Description<MergeEntityInfo>& d) {
 }
 
 double MergeInfo::GetCost(int level) const {
-    return costs.at(size_t(std::clamp(level - 1, 0, int(costs.size()) - 1)));
+    return costs.empty() ? 0 : costs[size_t(std::clamp(level, 1, int(costs.size())) - 1)];
 }
 
 void MergeInfo::OnData(TableReader& table) {
@@ -55,6 +55,8 @@ void MergeInfo::OnData(TableReader& table) {
         if (goesOn(hasCosts, SellPrice))
             costs.push_back(table.Double(SellPrice));
     }
+    if (costs.empty())
+        table.Complain("Nothing has a price");
 }
 
 void MergeInfo::ReadQuest(TableReader& table) {
@@ -87,7 +89,10 @@ void MergeInfo::ReadCell(TableReader& table) {
 
 void MergeInfo::ReadSettings(TableReader& table) {
     energyRange = {0, table.Double(EnergyMax, energyRange.max)};
-    energyPeriod = table.Int(Column::EnergyPeriod, energyPeriod);
+    if (const int period = table.Int(Column::EnergyPeriod, energyPeriod); period > 0)
+        energyPeriod = period;
+    else
+        table.Complain(Column::EnergyPeriod, "Energy takes time to come back");
     energyOfferPrice = table.Int(OfferPrice, energyOfferPrice);
 }
 

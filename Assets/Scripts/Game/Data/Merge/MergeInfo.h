@@ -50,7 +50,7 @@ public:
     Engine::TimeSpan EnergyPeriod() const { return Engine::TimeSpan(0, 0, energyPeriod); }
     const std::vector<InitialCell>& InitialCells() const { return initialCells; }
     const std::vector<MergeQuestInfo>& Quests() const { return quests; }
-    // What something of that level sells for. There has to be a price.
+    // What something of that level sells for.
     double GetCost(int level) const;
 
     static void Describe(Engine::Description<MergeInfo>& d);

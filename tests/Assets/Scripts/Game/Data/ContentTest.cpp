@@ -46,6 +46,8 @@ TEST(Content, MistakesAreFound) {
              Case{modules, "MoneySoft_cost", "Merge_cost", "Only a price in ParamId::MoneySoft"},
              Case{"Tables/locations.tsv", "\t1.5\t", "\t1,5\t", "column 7 (pricesMultiplier): '1,5' isn't a number"},
              Case{"Tables/locations.tsv", "\ttrue", "\tyes", "column 10 (listed): 'yes' isn't true or false"},
+             Case{"Tables/merge.tsv", "\t180\t", "\t0\t", "(settings energyPeriodSec): Energy takes time"},
+             Case{"Tables/merge.tsv", "\t180\t5\t5\n", "\t180\t5\t\n", "Nothing has a price"},
              Case{"Tables/necessities.tsv", "30\t5", "30\t3", "fatal must be 5 or more"},
              Case{"Resources/Infos/TradeInfo.json", "Core.MoneyHard", "Core.MoneySoft",
                   "TradeInfo.json: Core.MoneySoft isn't the location's money"},
