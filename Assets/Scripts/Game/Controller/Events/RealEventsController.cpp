@@ -4,8 +4,6 @@
 #include "Game/Data/RemoteBalance/RemoteBalanceInfo.h"
 #include "engine/runtime/FrameLoop.h"
 
-#include <algorithm>
-
 namespace Game::Controller {
 
 using Data::RealEventId;
@@ -38,8 +36,12 @@ void RealEventsController::Begin() {
         PollAsync().Forget();
 }
 
-bool RealEventsController::IsAnyActive() const {
-    return std::ranges::any_of(allEvents, [](const auto& each) { return each.second.isActive; });
+std::vector<RealEventId*> RealEventsController::ActiveEvents() const {
+    std::vector<RealEventId*> active;
+    for (const auto& [id, event] : allEvents)
+        if (event.isActive)
+            active.push_back(id);
+    return active;
 }
 
 Engine::Task<> RealEventsController::PollAsync() {

@@ -55,7 +55,7 @@ public:
 
     // Empty before the clock is synchronized, and while events are switched off from outside.
     const Events& AllEvents() const { return allEvents; }
-    bool IsAnyActive() const;
+    std::vector<Data::RealEventId*> ActiveEvents() const;
     Engine::Event<Data::RealEventId*> OnEventStart, OnEventFinish;
 
 private:

@@ -70,13 +70,13 @@ SkinsController::Skins SkinsController::GetRaritySkins(const Rarities& rarities)
 
 SkinsController::Skins SkinsController::GetLockedSkins(const Rarities& rarities) const {
     Skins locked = GetRaritySkins(rarities);
-    std::erase_if(locked, [this](const Skin& skin) { return IsUnlocked(*skin); });
+    std::erase_if(locked, [this](const Skin& skin) { return IsUnlockedSkins(*skin); });
     return locked;
 }
 
 SkinsController::Skins SkinsController::GetUnlockedSkins(const Rarities& rarities) const {
     Skins unlocked = GetRaritySkins(rarities);
-    std::erase_if(unlocked, [this](const Skin& skin) { return !IsUnlocked(*skin); });
+    std::erase_if(unlocked, [this](const Skin& skin) { return !IsUnlockedSkins(*skin); });
     return unlocked;
 }
 

@@ -23,7 +23,7 @@ public:
     // The group takes off what it wore. One that isn't unlocked is put on by nobody.
     void SelectedSkin(const Skin& skin);
 
-    bool IsUnlocked(const Data::SkinInfo& skin) const { return Slot().OwnedSkins().Contains(skin.Id()); }
+    bool IsUnlockedSkins(const Data::SkinInfo& skin) const { return Slot().OwnedSkins().Contains(skin.Id()); }
     bool IsWorn(const Data::SkinInfo& skin) const;
     // What the group wears; none when it wears nothing of the kind.
     Skin TryGetGroupSkin(const Data::UnitsGroup& group) const;
@@ -38,7 +38,7 @@ public:
     bool CheckIsExistLockedSkinsByRarity(const Data::RarityId* rarity) const {
         return !GetLockedSkins({rarity}).empty();
     }
-    bool AreAllUnlocked() const { return GetLockedSkins().empty(); }
+    bool CheckIsUnLockedAllSkins() const { return GetLockedSkins().empty(); }
     // Draws one of those, as rare as the rewards say. When none is left that is so rare, it looks around. None only
     // when the player has them all.
     Skin TryGetRandomReward(const std::vector<Data::ChestRewardInfo>& rewards) const;

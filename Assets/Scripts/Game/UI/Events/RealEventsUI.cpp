@@ -29,7 +29,7 @@ void RealEventsUI::Begin() {
         event.schedule->StartTime.OnChanged.AddListener(this, [this, id] { UpdateView(id); });
         UpdateView(id);
     }
-    if (!realEvents->IsAnyActive())
+    if (realEvents->ActiveEvents().empty())
         CheckHome();
 }
 

@@ -51,7 +51,7 @@ void ChestPopupModal::OnStart() {
 }
 
 void ChestPopupModal::CheckStateButton() {
-    const bool isSoldOut = skinsController->AreAllUnlocked();
+    const bool isSoldOut = skinsController->CheckIsUnLockedAllSkins();
     tradeButton->SetInteractable(!isSoldOut);
     if (isSoldOut)
         buttonLabel->SetID(soldOutKey);

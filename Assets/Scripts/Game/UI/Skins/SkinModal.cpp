@@ -22,7 +22,7 @@ void SkinModal::OnStart() {
 }
 
 void SkinModal::UpdateUI() {
-    const bool isUnlocked = skins->IsUnlocked(*selectSkin);
+    const bool isUnlocked = skins->IsUnlockedSkins(*selectSkin);
     skin->Show(*selectSkin, isUnlocked);
     const SkinStateStyle& style = !isUnlocked                  ? lockedStyle
                                   : skins->IsWorn(*selectSkin) ? selectedStyle
@@ -31,7 +31,7 @@ void SkinModal::UpdateUI() {
 }
 
 void SkinModal::Interact() {
-    if (!skins->IsUnlocked(*selectSkin)) {
+    if (!skins->IsUnlockedSkins(*selectSkin)) {
         modal->Hide();
         ShopModal::Open(*modals, Data::StoreCategory::SkinChests);
     } else if (!skins->IsWorn(*selectSkin))

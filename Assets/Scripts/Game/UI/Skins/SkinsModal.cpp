@@ -43,7 +43,7 @@ void SkinCardUI::OnStart() {
 }
 
 void SkinCardUI::UpdateUI() {
-    const bool isUnlocked = skins->IsUnlocked(*skinInfo), isWorn = skins->IsWorn(*skinInfo);
+    const bool isUnlocked = skins->IsUnlockedSkins(*skinInfo), isWorn = skins->IsWorn(*skinInfo);
     skin->Show(*skinInfo, isUnlocked);
     selected->SetActive(isWorn);
     card->SetBox(isWorn ? selectedCard : isUnlocked ? usualCard : lockedCard);

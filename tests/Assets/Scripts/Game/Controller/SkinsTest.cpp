@@ -53,7 +53,7 @@ TEST_F(Skins, EveryChestHoldsSomethingNewUntilAllAreFound) {
         ASSERT_TRUE(skin);
         EXPECT_TRUE(Wardrobe().TryUnlockSkin(skin));
     }
-    EXPECT_TRUE(Wardrobe().AreAllUnlocked());
+    EXPECT_TRUE(Wardrobe().CheckIsUnLockedAllSkins());
     EXPECT_FALSE(Wardrobe().TryGetRandomReward(chest->Rewards()));
 }
 
@@ -96,7 +96,7 @@ TEST_F(Skins, ComeAsRewardsToo) {
         return title;
     };
     EXPECT_EQ(give("TopHat"), "Second-Helping Hat");
-    EXPECT_TRUE(Wardrobe().IsUnlocked(*Named("TopHat")));
+    EXPECT_TRUE(Wardrobe().IsUnlockedSkins(*Named("TopHat")));
     EXPECT_EQ(give("TopHat"), "") << "that one is found";
     EXPECT_EQ(give(Data::SkinRewardInfo::Any), "Knitted Mail") << "the first one that is missing";
 }
