@@ -1,10 +1,9 @@
-// Three times a second a module is bought or rises, until all are at their best. "slowest" and "middle" are frames,
-// each the work of the game's own thread and a quarter of what others draw beside it, in milliseconds: only time in
-// which they had a processor.
+// Three times a second a module is bought or rises, until all are at their best. "slowest" and "middle" are frames.
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/View/Locations/LocationView.h"
 #include "app/Game.h"
+#include "bench/app/Work.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Surface.h"
 #include "engine/scene/Scene.h"
@@ -12,17 +11,10 @@
 
 #include <algorithm>
 #include <benchmark/benchmark.h>
-#include <ctime>
 
 using namespace Engine;
 
 namespace {
-
-double Milliseconds(clockid_t clock) {
-    timespec now{};
-    clock_gettime(clock, &now);
-    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) * 1e-6;
-}
 
 void BuildCity(benchmark::State& state) {
     const ContentFolder folder;
@@ -37,14 +29,12 @@ void BuildCity(benchmark::State& state) {
     surface.Bind();
     std::vector<double> frames;
     const auto play = [&](int count) {
-        for (int i = 0; i < count; ++i) {
-            const double main = Milliseconds(CLOCK_THREAD_CPUTIME_ID), all = Milliseconds(CLOCK_PROCESS_CPUTIME_ID);
-            game.Loop().Step(1.0 / 60);
-            painter.Draw();
-            glFinish();
-            const double own = Milliseconds(CLOCK_THREAD_CPUTIME_ID) - main;
-            frames.push_back(own + (Milliseconds(CLOCK_PROCESS_CPUTIME_ID) - all - own) / 4);
-        }
+        for (int i = 0; i < count; ++i)
+            frames.push_back(Work([&] {
+                game.Loop().Step(1.0 / 60);
+                painter.Draw();
+                glFinish();
+            }));
     };
     play(300); // until the loading picture is gone
     frames.clear();

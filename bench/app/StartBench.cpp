@@ -1,7 +1,6 @@
 // From the start to a resort that can be played, and the frames on the way there, at 540 x 960 in software rendering.
-// A frame counts as long as the game's own thread works, and a quarter of what others draw beside it: only time in
-// which they had a processor, so that other work on the machine doesn't show.
 #include "app/Game.h"
+#include "bench/app/Work.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Surface.h"
 #include "engine/scene/Camera.h"
@@ -11,25 +10,10 @@
 
 #include <algorithm>
 #include <benchmark/benchmark.h>
-#include <ctime>
 
 using namespace Engine;
 
 namespace {
-
-double Seconds(clockid_t clock) {
-    timespec now{};
-    clock_gettime(clock, &now);
-    return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
-}
-
-template <class F>
-double Measured(F work) {
-    const double main = Seconds(CLOCK_THREAD_CPUTIME_ID), all = Seconds(CLOCK_PROCESS_CPUTIME_ID);
-    work();
-    const double own = Seconds(CLOCK_THREAD_CPUTIME_ID) - main;
-    return own + (Seconds(CLOCK_PROCESS_CPUTIME_ID) - all - own) / 4;
-}
 
 bool IsPlayable() {
     return Scenes::Current().FindFirst<Camera>() && !Program::Part<Curtain>().isDown;
@@ -44,24 +28,25 @@ void StartGame(benchmark::State& state) {
         std::optional<Surface> surface;
         std::optional<GlContext> context;
         std::optional<Painter> painter;
-        seconds = Measured([&] {
+        const double making = Work([&] {
             game.emplace(ProgramOptions{.saveFolder = folder.Path() / "save", .seed = 1, .width = 540, .height = 960});
             context.emplace(GlContext::Headless());
             surface.emplace(540, 960);
             painter.emplace(*context);
             surface->Bind();
         });
+        seconds = making / 1e3;
         state.counters["before the first frame"] = seconds;
         double last = 0;
         constexpr int FramesAfter = 60; // the first ones that show the resort
         for (int after = 0; after < FramesAfter; after += IsPlayable()) {
-            const double frame = Measured([&] {
+            const double frame = Work([&] {
                 game->Loop().Step(std::max(last, 1.0 / 60));
                 painter->Draw();
                 glFinish();
             });
-            frames.push_back(frame * 1e3);
-            last = std::max(frame, 1.0 / 60);
+            frames.push_back(frame);
+            last = std::max(frame / 1e3, 1.0 / 60);
             if (!IsPlayable())
                 seconds += last;
         }

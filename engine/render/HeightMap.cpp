@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <future>
 #include <utility>
 
 namespace Engine {
@@ -118,11 +119,14 @@ void HeightMap::Update(std::span<const SceneMesh* const> scene, Vector2 low, Vec
     for (const SceneMesh* const mesh : scene)
         Measure(*mesh, part);
 
+    std::vector<std::future<void>> softened; // side by side
     for (size_t layer = 0; layer < LampLayer; ++layer) {
         const auto value = Layers[layer].value;
         if (!std::ranges::equal(before, rows, {}, value, value))
-            Soften(layer, part);
+            softened.push_back(std::async(std::launch::async, &HeightMap::Soften, this, layer, part));
     }
+    for (std::future<void>& each : softened)
+        each.get();
 }
 
 // Raises the part to what stands there.
