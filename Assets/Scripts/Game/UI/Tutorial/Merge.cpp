@@ -117,7 +117,8 @@ Task<> Merge::CollectAsync() const {
     if (!reward || !reward->IsInteractable())
         co_return;
     reward->Button()->SetInteractable(true);
-    const Passing<Finger> finger = PointAtButton(reward->Object());
+    const Passing<Finger> finger = PointAt(reward->Object(), -25);
+    finger->Anhor({0.7f, 0.1f}); // it stands at the edge of the screen
     co_await reward->OnTraded.Next();
     co_await Delay(0.5);
 }
