@@ -141,6 +141,15 @@ TEST_F(LessonsTest, GoOnAfterEveryStart) {
     }
 }
 
+TEST_F(LessonsTest, NobodyIsWelcomedBackInTheMiddleOfTheOneAboutHeroes) {
+    playtest.Seconds(5);
+    ObeyFor(300, 6);
+    playtest.Restart(8);
+    playtest.Seconds(7);
+    EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 1u);
+    EXPECT_FALSE(Scenes::Current().FindFirst<UI::BankModal>());
+}
+
 TEST_F(LessonsTest, TheFirstHeroDozesWhereHisRoomWillBeFree) {
     playtest.Seconds(5);
     const char* const plot = "Place/Modules/Rooms/Room_1";

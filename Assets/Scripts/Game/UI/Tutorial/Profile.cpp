@@ -1,14 +1,17 @@
 #include "Game/UI/Tutorial/Profile.h"
 
+#include "Game/Controller/Boosts/GiftController.h"
 #include "Game/Controller/Profiles/ProfilesController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Profiles/ProfilesInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
+#include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/Profiles/ProfileAvailabilityUI.h"
 #include "Game/UI/Profiles/ProfilesModal.h"
 #include "Game/UI/Tutorial/GameSpeed.h"
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
+#include "Game/UI/Tutorial/Undisturbed.h"
 #include "Game/UI/Units/UnitSummaryModal.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Units/UnitView.h"
@@ -52,6 +55,7 @@ Task<> Profile::WaitForStartAsync() {
 }
 
 Task<> Profile::ExecuteAsync() {
+    const Undisturbed undisturbed(*bankUI, *gift);
     HUD()->Object().SetActive(true);
     DisableOnHUD(hudDisablePaths);
     const Ref<UnitView> unit = FindUnit();
@@ -113,6 +117,8 @@ Task<> Profile::FillAlbumAsync(Ref<ProfilesModal> album) const {
 void Profile::Describe(Description<Profile>& d) {
     d.Bases<PointingScenario>();
     d.Authored<&Profile::hudProfilesButtonPath, &Profile::group>();
+    d.Injected(&Profile::bankUI);
+    d.Injected(&Profile::gift);
     d.Injected(&Profile::unitsView);
     d.Injected(&Profile::profiles);
 }

@@ -4,8 +4,9 @@
 #include "Game/UI/Tutorial/PointingScenario.h"
 
 namespace Game::Controller {
+class GiftController;
 class ProfilesController;
-}
+} // namespace Game::Controller
 namespace Game::Data {
 class UnitsGroup;
 }
@@ -14,8 +15,9 @@ class UnitsView;
 }
 
 namespace Game::UI {
+class BankUI;
 class ProfilesModal;
-}
+} // namespace Game::UI
 
 namespace Game::UI::Tutorial {
 
@@ -43,6 +45,8 @@ private:
     std::string hudProfilesButtonPath;
     Data::UnitsGroup* group = nullptr;
     // Injected.
+    BankUI* bankUI = nullptr;
+    Controller::GiftController* gift = nullptr;
     View::UnitsView* unitsView = nullptr;
     Controller::ProfilesController* profiles = nullptr;
 };
