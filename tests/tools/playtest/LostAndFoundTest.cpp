@@ -99,6 +99,8 @@ TEST_F(LostAndFoundTest, WhoIsOutOfBreathIsOfferedOneCupOfTea) {
     const auto things = Things();
     Tap(Rummage);
     EXPECT_EQ(Things(), things);
+    Tap(Box + "Energy/Left/More"); // stands above the offer
+    EXPECT_FALSE(Scenes::Current().FindObject("MergeEnergyModal(3)"));
     const double gems = Gems();
     playtest.Tap(Tea);
     playtest.TapAt({270, 720}); // where the button was

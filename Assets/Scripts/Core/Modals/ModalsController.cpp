@@ -45,6 +45,10 @@ CanvasModal& ModalsController::Show(const Template& modal, const ModalArguments&
     return *window;
 }
 
+bool ModalsController::IsOnTop(const Class& behaviour) const {
+    return StackTop() && FindBehaviour(*StackTop(), behaviour);
+}
+
 Component* ModalsController::Show(const Template& modal, const Class& behaviour, const ModalArguments& arguments) {
     CanvasModal& window = Show(modal, arguments);
     Component* const found = FindBehaviour(window, behaviour);

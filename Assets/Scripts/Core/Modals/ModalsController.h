@@ -32,6 +32,7 @@ public:
     const std::vector<CanvasModal*>& Stack() const { return stack; }
     // None when no window is open.
     CanvasModal* StackTop() const { return stack.empty() ? nullptr : stack.back(); }
+    bool IsOnTop(const Engine::Class& behaviour) const;
 
     // The window's T: that of an open reusable window, or of a new one. None, with an error in the log, when not
     // exactly one kind of window has a T. A new window enters the stack before its first frame, not yet in this call.

@@ -14,8 +14,10 @@ void ShowModalButton::OnCreate() {
         button->OnClick.AddListener(this, &ShowModalButton::Show);
 }
 
-// Always a new window, also when a reusable one is open.
+// Always a new window, also when a reusable one is open; but none over itself, when the button stands above the window.
 void ShowModalButton::Show() {
+    if (modal && modals->IsOnTop(*modal))
+        return;
     if (const Template* const found = modal ? modalsInfo->Find(*modal) : nullptr)
         modals->Show(*found, *modal, ModalArguments());
     else
