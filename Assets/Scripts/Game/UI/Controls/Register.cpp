@@ -2,6 +2,7 @@
 #include "Game/UI/Controls/ButtonColor.h"
 #include "Game/UI/Controls/ButtonFX.h"
 #include "Game/UI/Controls/ButtonToolTip.h"
+#include "Game/UI/Controls/DropIn.h"
 #include "Game/UI/Controls/PriceBonusUI.h"
 #include "Game/UI/Controls/ProgressBarFlow.h"
 #include "Game/UI/Controls/SliderUI.h"
@@ -18,7 +19,7 @@ using Engine::Operations;
 
 void RegisterControls() {
     Class::Register<ButtonFX, Badge, ButtonColor, TradeButtonColor, ButtonToolTip, ToggleSound, SliderUI, Tab,
-                    TabsGroup, ProgressBarFlow>();
+                    TabsGroup, ProgressBarFlow, DropIn>();
     Class::Register<UpgradePriceBonusUI, ConstructionPriceBonusUI, StaffPriceBonusUI>();
     Operations::Register("Obsolete", &Badge::Obsolete);
     Operations::Register("AnimatedShow", &Badge::AnimatedShow);

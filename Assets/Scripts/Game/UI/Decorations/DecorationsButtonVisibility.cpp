@@ -4,6 +4,7 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/Decorations/DecorationsInfo.h"
+#include "Game/UI/Controls/DropIn.h"
 
 namespace Game::UI {
 
@@ -11,7 +12,7 @@ void DecorationsButtonVisibility::OnStart() {
     const auto& location = decorations->Location();
     auto* const module = location.TryGet({moduleId, 0});
     if (module && !decorations->Info().TryGet(&location.Id()).empty())
-        module->IsOwned().Watch(this, [this](bool isOwned) { button->SetActive(isOwned); });
+        DropIn::ShowWhile(module->IsOwned(), *this, *button);
 }
 
 void DecorationsButtonVisibility::Describe(Engine::Description<DecorationsButtonVisibility>& d) {

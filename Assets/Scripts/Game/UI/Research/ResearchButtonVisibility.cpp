@@ -2,12 +2,13 @@
 
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/UI/Controls/DropIn.h"
 
 namespace Game::UI {
 
 void ResearchButtonVisibility::OnStart() {
     if (auto* const module = location->TryGet({moduleId, 0}))
-        module->IsOwned().Watch(this, [this](bool isOwned) { button->SetActive(isOwned); });
+        DropIn::ShowWhile(module->IsOwned(), *this, *button);
 }
 
 void ResearchButtonVisibility::Describe(Engine::Description<ResearchButtonVisibility>& d) {
