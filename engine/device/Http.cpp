@@ -9,8 +9,8 @@
 
 namespace Engine {
 
-// A larger answer would hold up the frame; no table or service of ours comes near it.
-constexpr size_t LargestBody = 8 << 20;
+// Whoever reads a larger answer holds up the frame; our longest table has a tenth of it.
+constexpr size_t LargestBody = 1 << 20;
 
 struct Http::Connections {
     Connections() {

@@ -10,9 +10,6 @@ namespace Korvane::Helpers {
 
 using Engine::Program;
 
-// Twenty times the largest table of the game.
-static constexpr size_t LargestDownload = 1 << 20;
-
 void RemoteData::Describe(Engine::Description<RemoteData>& d) {
     d.Bases<Engine::Asset>();
     d.Authored<&RemoteData::table, &RemoteData::dataUrl, &RemoteData::timeout, &RemoteData::fetchBehaviour>();
@@ -81,8 +78,6 @@ void RemoteData::Take(const std::string& source, std::string_view text, char sep
 
 bool RemoteData::TryTake(const Engine::HttpResponse& response) {
     try {
-        if (response.body.size() > LargestDownload)
-            throw std::length_error("The table is too large.");
         if (response.contentType == "text/tab-separated-values")
             Take(dataUrl, response.body, '\t');
         else if (response.contentType == "text/csv")

@@ -107,7 +107,7 @@ TEST_F(RemoteDataTest, KeepsItsRowsWhenADownloadFails) {
         {server.Address("/slow"), "Prices: Request data error: "},
         {"http://127.0.0.1:1/closed", "Prices: Request data error: "},
         {server.Address("/bad"), "/bad: The table has no row that can be used."},
-        {server.Address("/large"), "The table is too large."},
+        {server.Address("/large"), "Prices: Request data error: "},
         {server.Address("/nonsense"), "Prices: What is that?"},
         {" ", "Prices: Data URL is empty"},
     };
