@@ -226,6 +226,15 @@ TEST_F(LessonsTest, WaitUntilTheWindowOfTheOneBeforeIsShut) {
     EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 1u);
 }
 
+TEST_F(LessonsTest, NothingElseOnTheHUDCanBePressedWhilePipPointsAtAButton) {
+    playtest.Seconds(5);
+    BuildEverything();
+    ReturnForOnly({"decorations"});
+    ObeyUntilPointedAt("HUDModal(0)/Dock/Decorations");
+    playtest.Seconds(3); // finished quests slide in
+    EXPECT_THAT(playtest.Show("HUDModal(0)/Goals").Dump(), testing::Not(testing::HasSubstr("\"canBePressed\":true")));
+}
+
 TEST_F(LessonsTest, TheFountainStaysInSightWhileThePlayerTriesThingsOn) {
     playtest.Seconds(5);
     BuildEverything();

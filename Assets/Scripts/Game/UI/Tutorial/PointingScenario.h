@@ -62,10 +62,13 @@ protected:
     template <class T>
     Engine::Task<> OpenAsync(const std::string& hudPath, float turn) {
         Engine::SceneObject& button = *FindOnHUD(hudPath);
-        DisableHUD(button);
         const Passing<Finger> finger = PointAt(button, turn, hudFingerPrefab);
         const Passing<AreaModal> area = ShowAreaBelowHUD();
-        co_await Engine::Until([this] { return FindOpen<T>(); });
+        const auto isOpen = [&] {
+            DisableHUD(button); // finished quests and the like come in meanwhile
+            return FindOpen<T>();
+        };
+        co_await Engine::Until(isOpen);
     }
     // Points at the cross until the window is gone.
     Engine::Task<> CloseAsync(Engine::Ref<Core::CanvasModal> window, Engine::Ref<Engine::Button> cross) const;
