@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Nearer to the mesh than this counts as standing on it.
-constexpr float OnMesh = 0.05f;
+// Nearer to the mesh than this counts as standing on it: who worked at a stove takes no detour to its edge.
+constexpr float OnMesh = 0.2f;
 
 void NavAgent::Go(Vector3 to) {
     destination = to;
@@ -91,6 +91,7 @@ void NavAgent::Step(float seconds) {
     const Vector3 start = position = Position();
     if (pause > 0) {
         pause -= seconds;
+        isPending |= pause <= 0 && HasPath(); // he may have got up on another side of his bed
         velocity = {};
         pace = 0;
         return;
@@ -107,11 +108,12 @@ void NavAgent::Step(float seconds) {
     }
     if (seconds <= 0)
         return;
-    // Who stands on the floor turns before he sets out: nobody walks backwards.
-    constexpr float WideTurn = 60;
+    // Who stands on the floor turns before he sets out, and who is called back stops first: nobody walks backwards.
+    constexpr float WideTurn = 60, AboutTurn = 100;
     const float turnLeft = Turn(seconds);
-    if (pace == 0 && next > 0 && turnLeft > WideTurn) {
+    if (next > 0 && turnLeft > (pace == 0 ? WideTurn : AboutTurn)) {
         velocity = {};
+        pace = 0;
         return;
     }
     const float left = std::max(RemainingDistance() - stoppingDistance, 0.0f);

@@ -64,10 +64,12 @@ TEST_F(NavAgentTest, ArrivesExactlyInTheTimeItsSpeedAllows) {
 TEST_F(NavAgentTest, TurnsBeforeItSetsOut) {
     NavAgent& agent = AddAgent({0, 0, 0});
     for (const Vector3 goal : {Vector3{0, 0, -3}, {0, 0, 0}, {-3, 0, 0.5f}}) {
-        agent.Go(goal);
-        for (int i = 0; i < 60; i++) {
-            program.Loop().Step(1.0 / 60);
-            EXPECT_GE(Dot(agent.Object().Forward(), agent.Velocity()), 0);
+        for (const Vector3 next : {-goal, goal}) { // he is called back on the way
+            agent.Go(next);
+            for (int i = 0; i < 60; i++) {
+                program.Loop().Step(1.0 / 60);
+                EXPECT_GE(Dot(agent.Object().Forward(), agent.Velocity()), -0.4f);
+            }
         }
         Arrive(agent);
         EXPECT_EQ(agent.Position(), goal);
@@ -138,6 +140,19 @@ TEST_F(NavAgentTest, OthersMayPlaceItsObject) {
     agent.SetEnabled(false);
     EXPECT_EQ(agent.RemainingDistance(), 0);
     EXPECT_TRUE(HasArrived(agent));
+}
+
+TEST_F(NavAgentTest, WhoGotUpElsewhereLeavesFromThere) {
+    AddArea<NavObstacle>({{{0, 0.25f, 0}, {1, 0.5f, 2}}}); // a bed
+    NavAgent& agent = AddAgent({0, 0.5f, 0});
+    agent.Follow(agent.FindPath({0, 0, 4}));
+    agent.Pause(0.5f);
+    program.Loop().Run(0.25);
+    agent.Object().SetPosition({0, 0, 1.3f});
+    while (!HasArrived(agent)) {
+        program.Loop().Step(1.0 / 60);
+        ASSERT_NEAR(agent.Position().x, 0, 0.15f) << "goes back through the bed";
+    }
 }
 
 TEST_F(NavAgentTest, CrowdsArriveWhateverTheFrames) {
