@@ -56,6 +56,15 @@ TEST_F(GoAsyncTest, CancelledAgentStopsUnlessItIsSentElsewhere) {
     EXPECT_EQ(agent.Position(), (Vector3{-4, 0, 0}));
 }
 
+TEST_F(GoAsyncTest, CancelledWhileItWaitsForItsWayDoesNotSetOut) {
+    agent.Pause(0.5f);
+    GoAsync(agent, {4, 0, 0}, verb.Restart()).Forget();
+    program.Loop().Run(0.25);
+    verb.Cancel();
+    program.Loop().Run(1);
+    EXPECT_EQ(agent.Position(), Vector3());
+}
+
 TEST_F(GoAsyncTest, CancelledBeforeItBeginsDoesNotSetOut) {
     for (const bool urgent : {false, true}) {
         const Vector3 elsewhere{0, 0, urgent ? 4.0f : -4.0f};

@@ -77,12 +77,12 @@ TEST_F(UnitManners, PutAwayWhatTheyHeldWhenTheyAreDone) {
 
 TEST_F(UnitManners, LookAtWhoPasses) {
     UnitView& standing = Come({0, 0, -1.5f});
-    UnitView& walking = Come({-6, 0, 0});
+    UnitView& walking = Come({-3, 0, 0});
     const auto look = [&] { return Body(standing).Get<Engine::Animator>()->StateOf(2); };
-    bool isBack = false;
+    float side = 3;
     location.Wait([&] {
-        if (!walking.Agent().HasPath())
-            walking.Go(&location.View("Room", std::exchange(isBack, !isBack)), MoveSpeed::Walk);
+        if (!walking.Agent().HasPath() && !walking.Agent().IsPathPending())
+            walking.GoAsync(location->Object(), {std::exchange(side, -side), 0, 0}, MoveSpeed::Walk).Forget();
         return !look().empty();
     });
     walking.RemoveSelf();
