@@ -245,6 +245,8 @@ private:
     Engine::Task<> QueueAsync(Engine::Ref<QueueView> queue, bool reuseOnComplete, Token);
 
     Engine::Task<> InteractAsync(std::shared_ptr<IAction> interaction, MoveSpeed speed, Token);
+    // Who has collapsed stays there until he is fetched.
+    bool IsSomebodyLyingAt(const Engine::SceneObject& place) const;
     void TellInteraction(const IAction& interaction, bool isStart);
     double DurationOf(IAction& interaction) const; // in seconds
     Engine::Task<> StayAsync(Engine::Ref<Engine::SceneObject> place, double seconds, Token);

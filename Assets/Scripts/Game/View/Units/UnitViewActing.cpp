@@ -4,6 +4,7 @@
 #include "Core/Reactive/TemporalValue.h"
 #include "Game/Controller/Items/CartController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
@@ -16,6 +17,7 @@
 #include "Game/View/Units/InteractableUnit.h"
 #include "Game/View/Units/TemporalChanges.h"
 #include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
@@ -37,12 +39,19 @@ bool UnitView::TryInteract(std::string_view match, MoveSpeed speed, Picking pick
     std::vector<InteractablePlace*> places = locationView->GetInteractablePlaces();
     Korvane::Helpers::Shuffle(places);
     for (InteractablePlace* const place : places)
-        if (Engine::ContainsIgnoringCase(place->Object().name, match))
+        if (Engine::ContainsIgnoringCase(place->Object().name, match) && !IsSomebodyLyingAt(place->Object()))
             if (const auto interaction = place->TryStartAction(*this, picking)) {
                 InteractAsync(interaction, speed, cancellation.Restart()).Forget();
                 return true;
             }
     return false;
+}
+
+bool UnitView::IsSomebodyLyingAt(const SceneObject& place) const {
+    return std::ranges::any_of(necessities->FatalUnits(), [&](const Controller::UnitController* each) {
+        const UnitView* const view = unitsView->TryGet(*each);
+        return view && view != this && view->DistanceTo(place) < 0.5f;
+    });
 }
 
 bool UnitView::TryInteract(UnitView* other) {

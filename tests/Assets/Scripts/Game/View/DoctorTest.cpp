@@ -23,6 +23,7 @@ namespace {
 constexpr char Shore[] = R"(
   {"name": "Floor", "floor": [20, 20]},
   {"name": "Landing", "at": [8, 0, 0]},
+  {"name": "Lawn", "at": [0, 0, -5], "InteractablePlace": {"activities": [{"place": "Lawn"}]}},
   {"name": "Boat", "Animator": {"controller": "Animators/Boat"}, "FatalUnitsRemovalView": {
     "animator": "Boat", "spawnPlace": "Landing", "deathAnimation": "lie", "patientAnimation": "patient",
     "looks": {"staffPrefab": "People/Porter", "coffinPrefab": "Props/Litter", "coffinSize": [1, 1, 2.6]},
@@ -78,6 +79,14 @@ TEST_F(Doctor, FetchesThoseWhoHaveCollapsed) {
     EXPECT_TRUE(guests[1]);
     EXPECT_THAT(told, ElementsAre("-2"));
     EXPECT_FALSE(location->Object().Find("Litter"));
+}
+
+TEST_F(Doctor, FindsNobodyStandingOnThoseWhoWaitForHim) {
+    View(0).TrySpawn({0, 0, -5});
+    guests[0]->TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    EXPECT_FALSE(View(1).TryInteract("Lawn", MoveSpeed::Walk));
+    View(0).Object().SetPosition({3, 0, -5});
+    EXPECT_TRUE(View(1).TryInteract("Lawn", MoveSpeed::Walk));
 }
 
 TEST_F(Doctor, LeavesAgainWhenEverybodyIsWell) {
