@@ -36,7 +36,6 @@
 
 #include <gmock/gmock.h>
 #include <malloc.h>
-#include <sstream>
 
 using Engine::SceneObject;
 using Engine::Scenes;
@@ -44,16 +43,20 @@ using testing::ElementsAre;
 
 namespace {
 
-// The game's own table with other values for one row: the first one of that kind in the first location, or a later one.
+// The game's own tables with other values: for the first row of that kind in the first location, or a later one.
 struct Content : ContentFolder {
     Content() {
-        std::ifstream file(ProjectPath("Assets/Tables/modules.tsv"));
-        std::stringstream table;
-        table << file.rdbuf();
-        text = table.str();
+        Read("Tables/units.tsv");
+        Set("City\tGuestSpecial\t", 0, 4, "0"); // legends come by chance, and those who stay raise the income
+        Write("Tables/units.tsv", text);
+        Read("Tables/modules.tsv");
         Set("City\tRoom\t", 1, 0, "120"); // seconds that it takes to build the second room
         Set("City\tBed\t", 0, 4, "9000"); // the first bed costs more than the one beside it
         Write("Tables/modules.tsv", text);
+    }
+    void Read(const std::string& path) {
+        std::ifstream file(ProjectPath("Assets/" + path));
+        text.assign(std::istreambuf_iterator<char>(file), {});
     }
     void Set(const std::string& row, int skipped, int cell, const std::string& value) {
         size_t at = text.find(row);
