@@ -2,6 +2,8 @@
 
 #include "Core/Audio/AudioController.h"
 #include "engine/canvas/Rectangle.h"
+#include "engine/canvas/Text.h"
+#include "engine/runtime/Numbers.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/Tween.h"
 
@@ -10,6 +12,26 @@
 namespace Game::UI {
 
 using namespace Engine;
+
+namespace {
+
+// Each number outside of tags at that share of itself, written like the whole one.
+std::string NumbersAt(float share, std::string_view text) {
+    std::string result;
+    for (size_t i = 0; i < text.size();) {
+        const size_t end = text[i] == '<' ? text.find('>', i) : text.find_first_not_of("0123456789.,", i);
+        const std::string_view piece = text.substr(i, std::max(end, i + 1) - i);
+        i += piece.size();
+        const auto number = ParseNumber<double>(piece);
+        const size_t point = std::min(piece.find('.'), piece.size() - 1);
+        const std::string decimals = std::to_string(piece.size() - 1 - point);
+        const char* const format = piece.find(',') < piece.size() ? "N" : "F";
+        result += number ? FormatNumber(*number * share, format + decimals) : std::string(piece);
+    }
+    return result;
+}
+
+} // namespace
 
 void Turning::OnEnable() {
     Tween::KillAll(this);
@@ -51,6 +73,18 @@ void Arriving::OnStart() {
     way.SetEase(Ease::OutBack).SetDelay(delay).SetUnscaled().OnComplete(this, [this] { audio->PlaySound(sound); });
 }
 
+void CountingUp::OnStart() {
+    Tween::Run(this, seconds,
+               [this, label = Object().Get<Text>()](float share) {
+                   if (label->GetText() != shown)
+                       whole = label->GetText();
+                   shown = share < 1 ? NumbersAt(share, whole) : whole;
+                   label->SetText(shown);
+               })
+        .SetDelay(delay)
+        .SetUnscaled();
+}
+
 void Turning::Describe(Description<Turning>& d) {
     d.Bases<Component>();
     d.Authored<&Turning::seconds>();
@@ -63,6 +97,10 @@ void Arriving::Describe(Description<Arriving>& d) {
     d.Bases<Component>();
     d.Authored<&Arriving::from, &Arriving::delay, &Arriving::seconds, &Arriving::sound>();
     d.Injected(&Arriving::audio);
+}
+void CountingUp::Describe(Description<CountingUp>& d) {
+    d.Bases<Component>();
+    d.Authored<&CountingUp::delay, &CountingUp::seconds>();
 }
 
 } // namespace Game::UI

@@ -1,8 +1,11 @@
-// What moves while something is celebrated: rays that turn, confetti that falls once, and pictures that arrive.
+// What moves while something is celebrated: rays that turn, confetti that falls once, pictures that arrive,
+// and numbers that count up.
 #pragma once
 
 #include "engine/runtime/Geometry.h"
 #include "engine/scene/Component.h"
+
+#include <string>
 
 namespace Core {
 class AudioController;
@@ -50,6 +53,19 @@ private:
     double delay = 0, seconds = 0.3;
     Engine::Sound* sound = nullptr; // of its landing
     Core::AudioController* audio = nullptr;
+};
+
+// The numbers of its text run up to what they are when it is first seen.
+class CountingUp final : public Engine::Component {
+public:
+    static void Describe(Engine::Description<CountingUp>& d);
+
+protected:
+    void OnStart() override;
+
+private:
+    double delay = 0, seconds = 0.4;
+    std::string whole, shown; // the text as others wrote it, and what stands there meanwhile
 };
 
 } // namespace Game::UI

@@ -9,7 +9,8 @@ namespace Game::UI {
 using Engine::Class;
 
 void RegisterRewards() {
-    Class::Register<Turning, Confetti, Arriving, RewardUIEffects, RewardUIEffectsCanvas, RewardTextView, Burst>();
+    Class::Register<Turning, Confetti, Arriving, CountingUp, RewardUIEffects, RewardUIEffectsCanvas, RewardTextView,
+                    Burst>();
 }
 
 } // namespace Game::UI

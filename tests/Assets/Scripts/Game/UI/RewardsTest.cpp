@@ -73,5 +73,18 @@ TEST_F(RewardEffectsTest, CoinsAndAmountsArrive) {
     EXPECT_EQ(Count("Spark"), 1);
 }
 
+TEST_F(ScreenTest, PrizesCountUpToWhatTheyAre) {
+    content.Write("Templates/Prize.json", R"({"name": "Prize", "text": "", "CountingUp": {}})");
+    SceneObject* prize = nullptr;
+    Template("Prize").Make(Scenes::Current().Active().Root(), &scope, [&](SceneObject& made) { prize = &made; });
+    auto* const text = prize->Get<Text>();
+    text->SetText("<color=#112233> 1,200 <b>2.50K, x3");
+    Wait(0.2);
+    EXPECT_THAT(text->GetText(), testing::MatchesRegex("<color=#112233> [0-9]{3} <b>[01]\\.[0-9]{2}K, x[12]"));
+    text->SetText("8 gems");
+    Wait(0.3);
+    EXPECT_EQ(text->GetText(), "8 gems");
+}
+
 } // namespace
 } // namespace Game::UI
