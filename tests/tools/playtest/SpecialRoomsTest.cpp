@@ -158,7 +158,9 @@ TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
     Open("Training");
     Tap("RoyalMusterModal(1)/Panel/Own");
     const std::string window = "MusterModal(2)/Panel/", recruits = window + "Choice/Recruits/";
-    EXPECT_TRUE(IsSeen(window + "NobodyTrains"));
+    Tap(window + "NobodyTrains/Hire");
+    EXPECT_TRUE(IsSeen("UnitsStaffModal(3)/Panel"));
+    Tap("UnitsStaffModal(3)/Panel/Close");
     Enter("Trainer");
     playtest.Frames(2);
     EXPECT_FALSE(CanBePressed(window + "Choice/Start") || CanBePressed(recruits + "Remove"));
