@@ -65,9 +65,8 @@ Task<> GuestSpecial::ExecuteAsync() {
         const Passing<CutsceneModal> film(modals->Show<CutsceneModal>());
         camera->SetTarget(&specialUnitView->Object(), {}, std::numbers::pi_v<float>);
         co_await Delay(followDuration);
-        if (specialUnitView && specialUnitView->HomeModule())
-            camera->SetTarget(&specialUnitView->Object(), &specialUnitView->HomeModule()->Object(),
-                              Vector2{0.5f, 0.75f}, std::numbers::phi_v<float>);
+        if (specialUnitView) // above Pip's bubble
+            camera->SetTarget(&specialUnitView->Object(), Vector2{0.5f, 0.75f}, std::numbers::pi_v<float>);
     }
     co_await Speach(Korvane::Helpers::IntRange(0, 3), 1);
 }
