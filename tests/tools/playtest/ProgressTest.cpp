@@ -15,6 +15,7 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Params/ParamInfo.h"
+#include "Game/Data/Units/UnitState.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Numbers.h"
 #include "engine/scene/Scene.h"
@@ -84,9 +85,13 @@ protected:
                 for (const auto& [id, param] : module->Params())
                     addParam(title, *param);
             }
-            for (const Controller::UnitController* const unit : Of<Controller::UnitsController>(*location).All())
+            const auto& units = Of<Controller::UnitsController>(*location);
+            for (const Controller::UnitController* const unit : units.All())
                 for (const Controller::IParam* const param : unit->Params())
-                    addParam(name + unit->ToString(), *param);
+                    // Who hasn't registered comes anew, and patients fall ill again.
+                    if (units.IsPersisted(*unit) &&
+                        !(unit->State()->HasModule() && param->Info()->id->Name() == "Health"))
+                        addParam(name + unit->ToString(), *param);
         }
         return all;
     }
