@@ -70,7 +70,7 @@ UnitCompany* UnitCompany::FindPartner() const {
         if (each == unit || distance >= nearest)
             continue;
         auto* const company = each->Object().GetInChildren<UnitCompany>();
-        if (company && !company->partner && company->HasTime() && Now() >= company->due) {
+        if (company && !company->partner && Now() >= company->due && company->HasTime()) {
             nearest = distance;
             found = company;
         }

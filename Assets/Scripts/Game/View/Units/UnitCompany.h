@@ -7,6 +7,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/References.h"
 
+#include <limits>
+
 namespace Engine {
 class Animator;
 class Camera;
@@ -47,7 +49,8 @@ private:
     UnitAnimatorController* controller = nullptr;
     UnitView* unit = nullptr;
     Engine::Ref<UnitCompany> partner;
-    double due = 0;         // when the chat ends, or it is ready for another one
+    // When the chat ends, or it is ready for another one: never before it has started.
+    double due = std::numeric_limits<double>::infinity();
     double nextLook = 0;    // for a partner
     double greetsUntil = 0; // the player
     float turn = 0;         // of the body

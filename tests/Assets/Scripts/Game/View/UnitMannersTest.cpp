@@ -117,6 +117,21 @@ TEST_F(UnitManners, ChatWithWhoStandsBesideThem) {
     location.Wait([&] { return plays(one) == "Idle"; });
 }
 
+TEST_F(UnitManners, LookForCompanyWhileOthersArrive) {
+    UnitView& unit = Come({0, 0, -1});
+    for (int i = 0; i < 5 * 60; i++)
+        location.Step();
+    auto& units = location.Find<Controller::LocationScope>()->Container().Get<Controller::UnitsController>();
+    for (int i = 0; i < 2; i++) { // it looks twice a second
+        location.program.Loop().On(Engine::Phase::PreUpdate).AddListenerOnce(&units, [&] {
+            units.Add(Data::UnitIds::TryGet("Guest"), true);
+            location.Find<UnitsView>()->UnitViews().back()->TrySpawn({1, 0, -1});
+        });
+        location.Step(1.0 / 3);
+    }
+    EXPECT_EQ(Body(unit).Get<Engine::Animator>()->StateOf(), "Idle");
+}
+
 TEST_F(UnitManners, WaveToWhoTapsThem) {
     UnitView &unit = Come({0, 0, -1}), &neighbour = Come({1.9f, 0, -1});
     const auto isWaving = [&] { return Body(unit).Get<Engine::Animator>()->StateOf(1) == "Wave"; };
