@@ -150,7 +150,7 @@ TEST_F(LessonsTest, NobodyIsWelcomedBackInTheMiddleOfTheOneAboutHeroes) {
     EXPECT_FALSE(Scenes::Current().FindFirst<UI::BankModal>());
 }
 
-TEST_F(LessonsTest, TheFirstHeroDozesWhereHisRoomWillBeFree) {
+TEST_F(LessonsTest, TheFirstHeroDozesWhereHisRoomWillBeAndThenLiesDownInIt) {
     playtest.Seconds(5);
     const char* const plot = "Place/Modules/Rooms/Room_1";
     ObeyUntilPointedAt(plot);
@@ -158,6 +158,9 @@ TEST_F(LessonsTest, TheFirstHeroDozesWhereHisRoomWillBeFree) {
     EXPECT_THAT(hero["action"].AsText(), testing::HasSubstr("Doze on the plot"));
     EXPECT_TRUE(hero["isAtIt"].AsBool());
     EXPECT_THAT(playtest.Show(plot).Dump(), testing::HasSubstr("Free"));
+    ObeyUntilPointedAt("Place/Modules/Rooms/Room");
+    hero = playtest.Unit("Guest");
+    EXPECT_THAT(hero["action"].AsText(), testing::HasSubstr("Room_1/Bed"));
 }
 
 // The player tries everything but what he is asked for.

@@ -30,7 +30,7 @@ Task<> Build::ExecuteAsync() {
     co_await Speach(IntRange(0, 0), 0.1);
     co_await TapAsync(*room);
     co_await BuyAsync(*room);
-    co_await Speach(IntRange(1, 1), 0.1);
+    co_await Speach(IntRange(1, 1), 1); // the room rises meanwhile, and he lies down in it
 }
 
 void Build::CleanUp() {

@@ -110,9 +110,10 @@ double UnitView::DurationOf(IAction& interaction) const {
     return choice && choice->clip ? choice->clip->Length() : 1;
 }
 
-// At the place; without one the unit looks at the player.
+// At the place, as long as that is there; without one the unit looks at the player.
 Task<> UnitView::StayAsync(Ref<SceneObject> place, double seconds, Token token) {
-    while (seconds > 0 && !token.IsCancelled()) {
+    const bool hasPlace = bool(place);
+    while (seconds > 0 && !token.IsCancelled() && bool(place) == hasPlace) {
         if (place) {
             UpdateInteractionPlace(*place);
         } else {
