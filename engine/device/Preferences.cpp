@@ -96,7 +96,7 @@ void Preferences::Finish() {
 void Preferences::Load() {
     for (const char* name : {"preferences.json", "preferences.old"}) {
         const std::filesystem::path file = folder / name;
-        if (folder.empty() || !std::filesystem::exists(file))
+        if (folder.empty() || !exists(symlink_status(file))) // a link that leads nowhere is damage, too
             continue;
         try {
             const Json content = Json::Parse(Files::Read(file), file.string());

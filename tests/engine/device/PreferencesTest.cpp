@@ -90,3 +90,11 @@ TEST(Preferences, DamagedFileGivesWayToTheBackupAndIsKept) {
     Program program(options);
     EXPECT_EQ(Program::Part<Preferences>().Int("a"), 3);
 }
+
+TEST(Preferences, LinkToItselfGivesWayToTheBackup) {
+    const ContentFolder folder;
+    std::filesystem::create_symlink("preferences.json", folder / "preferences.json");
+    Files::Write(folder / "preferences.old", "{\"a\": 2}");
+    Program program({.saveFolder = folder.Path()});
+    EXPECT_EQ(Program::Part<Preferences>().Int("a"), 2);
+}
