@@ -20,6 +20,7 @@ using Engine::TimeSpan;
 constexpr double RequestTimeout = 10;
 constexpr double RetryInterval = 3;
 constexpr double HeartbeatInterval = 5;
+static const DateTime LastUsableTime(9000, 1, 1); // dates end with the year 9999: timers need room
 
 void TimeInfo::Describe(Engine::Description<TimeInfo>& d) {
     d.Bases<Asset>();
@@ -82,7 +83,7 @@ void TimeController::TakeServerTime(const Engine::HttpResponse& response) {
     if (!response.IsSuccess())
         return Error(Format("The time server doesn't answer: {0}", response.error));
     const std::optional<double> epochTime = Engine::ParseNumber<double>(response.body);
-    if (!epochTime || !(*epochTime > 0 && *epochTime < TimeUtility::ToEpoch(DateTime::Max())))
+    if (!epochTime || !(*epochTime > 0 && *epochTime < TimeUtility::ToEpoch(LastUsableTime)))
         return Error(Format("The time server answers with no time: '{0}'", response.body.substr(0, 100)));
 
     syncTime = TimeUtility::FromEpoch(*epochTime);

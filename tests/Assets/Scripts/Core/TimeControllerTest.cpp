@@ -42,13 +42,13 @@ TEST(TimeController, StandsStillUntilTheServerGivesAUsableTime) {
     TimeSlot slot;
     slot.lastSessionEndTime.Set(Start);
     GameRun run(slot, Start, R"({"timeServer": "local:/test"})");
-    std::vector<std::string> answers = {"1700000000", "nan", "<html>Please log in</html>"};
+    std::vector<std::string> answers = {"1700000000", "253402300799", "nan", "<html>Please log in</html>"};
     run.program.Part<Engine::Http>().Answer("local:/test", {run.time.get(), [&] {
                                                                 const std::string answer = answers.back();
                                                                 answers.pop_back();
                                                                 return Engine::HttpResponse{.body = answer};
                                                             }});
-    run.Pass(8.9); // no answer at all, a login page, no number
+    run.Pass(11.9); // no answer at all, a login page, no number, the last second of all dates
     EXPECT_FALSE(run.time->IsSynchronized());
     EXPECT_EQ(run.time->Now(), Start);
     run.Pass(1.1);
