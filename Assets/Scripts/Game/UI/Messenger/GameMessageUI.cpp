@@ -9,6 +9,8 @@
 #include "packages/helpers/Utils/Const.h"
 #include "packages/localization/Localizator.h"
 
+#include <algorithm>
+
 namespace Game::UI {
 
 using namespace Engine;
@@ -40,9 +42,9 @@ void GameMessageUI::Show(const Data::GameMessage& message) {
         return;
     }
     constexpr double GapSeconds = 0.125, FadeSeconds = Korvane::Helpers::Const::GoldenInvSq;
-    Interface::Current().LayOut();
+    Interface::Current().LayOut(); // leaves out what a film hides
     Rectangle& area = Object().GetOrAdd<Rectangle>();
-    const float height = area.WantedSize().y;
+    const float height = std::max(area.preferred.y, area.WantedSize().y);
     const auto open = [&](float end) {
         return Tween::To(&area, &Rectangle::preferred, {area.preferred.x, end}, GapSeconds);
     };
