@@ -63,19 +63,26 @@ std::string_view TableReader::Cell(size_t column) {
 }
 
 template <class T>
-static std::optional<T> ParseFinite(std::string_view text) {
-    const std::optional<T> number = Engine::ParseNumberOrPercent<T>(text);
-    return number && std::isfinite(*number) ? number : std::nullopt;
+T TableReader::Amount(size_t column, T otherwise, std::string_view kind) {
+    const auto parse = [](std::string_view cell) {
+        const std::optional<T> number = Engine::ParseNumberOrPercent<T>(cell);
+        return number && std::isfinite(double(*number)) ? number : std::nullopt;
+    };
+    const T amount = Read(column, parse, kind).value_or(otherwise);
+    if (amount >= 0)
+        return amount;
+    Complain(column, "{0} is below 0", amount);
+    return otherwise;
 }
 
 int TableReader::Int(size_t column, int otherwise) {
-    return Read(column, Engine::ParseNumberOrPercent<int>, "a whole number").value_or(otherwise);
+    return Amount(column, otherwise, "a whole number");
 }
 float TableReader::Float(size_t column, float otherwise) {
-    return Read(column, ParseFinite<float>, "a number").value_or(otherwise);
+    return Amount(column, otherwise, "a number");
 }
 double TableReader::Double(size_t column, double otherwise) {
-    return Read(column, ParseFinite<double>, "a number").value_or(otherwise);
+    return Amount(column, otherwise, "a number");
 }
 
 const TableReader::Section& TableReader::Find(std::string_view section) {

@@ -55,7 +55,7 @@ public:
             Complain(column, "'{0}' isn't {1}", cell, kind);
         return value;
     }
-    // Numbers; "15%" is 15 / 100. Blank cells mean the other value.
+    // Amounts, which are never below 0; "15%" is 15 / 100. Blank cells mean the other value.
     int Int(size_t column, int otherwise = 0);
     float Float(size_t column, float otherwise = 0);
     double Double(size_t column, double otherwise = 0);
@@ -92,6 +92,8 @@ private:
     };
 
     std::string_view CellAt(size_t line, size_t column) const;
+    template <class T>
+    T Amount(size_t column, T otherwise, std::string_view kind);
     const Section& Find(std::string_view section);
     std::string Place(size_t line, size_t column) const;
     void Report(size_t line, size_t column, const std::string& problem);

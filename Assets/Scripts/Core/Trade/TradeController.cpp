@@ -36,6 +36,9 @@ void TradeController::Start() {
         } catch (const std::exception& failure) {
             Engine::Log::Exception(failure, "A trader of the configuration isn't available");
         }
+    // Nobody has less than nothing, whatever a save says.
+    for (const auto& [currency, balance] : Slot().money.Value())
+        balance->Set(std::max(balance->Value(), 0.0));
     const auto give = [this](auto& isGiven, const auto& initialMoney) {
         if (isGiven)
             return;

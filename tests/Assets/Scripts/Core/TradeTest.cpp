@@ -133,6 +133,12 @@ TEST_F(Trade, GivesTheInitialMoneyOnceAndAgainAfterAReset) {
     EXPECT_EQ(Balance("Soft"), 7);
 }
 
+TEST_F(Trade, NobodyBeginsWithDebts) {
+    slot->GetMoney("Hard").Set(-5);
+    trade->Start();
+    EXPECT_EQ(Balance("Hard"), 0);
+}
+
 TEST(MoneyKinds, RoundAndShowThemselves) {
     const Engine::Program program;
     EXPECT_EQ(MoneySoft(5).Multiply(1.5)->Amount(), 8);

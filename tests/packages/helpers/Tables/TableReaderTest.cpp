@@ -66,6 +66,11 @@ TEST(TableReader, SaysWhatIsWrongAndKeepsTheRest) {
          {"bed 7 0"},
          "prices, row 3, column 2 (price): '26O' isn't a whole number\nprices, row 3, column 3 (rate): '1l0' isn't a "
          "number\n"},
+        {"less than none",
+         titles + "bed,-5,-10%,-1\n",
+         {"bed 7 0 rest=0"},
+         "prices, row 3, column 2 (price): -5 is below 0\nprices, row 3, column 3 (rate): -0.1 is below 0\nprices, row "
+         "3, column 4 (gives rest): -1 is below 0\n"},
         {"endless", titles + "bed,1,NaN\n", {"bed 1 0"}, "prices, row 3, column 3 (rate): 'NaN' isn't a number\n"},
         {"a wrong effect",
          titles + "bed,,,much,2\n",

@@ -111,7 +111,7 @@ bool ModuleController::TryAddParam(ParamId* id, double initialValue) {
 void ModuleController::Persist(ParamId* id, IParam& param) {
     const auto savedParams = saved.moduleParams.GetOrAdd(descriptor);
     if (const auto value = (*savedParams)[id])
-        param.SetBase(*value);
+        param.SetBase(param.Info()->range.Clamp(*value));
     param.OnChanged.AddListener(this, [savedParams, id, &param] {
         const double base = param.Base();
         savedParams->GetOrAdd(id, [base] { return std::make_shared<Korvane::Helpers::ReactiveValue<double>>(base); })

@@ -48,8 +48,8 @@ void LocationsInfo::OnData(Korvane::Helpers::TableReader& table) {
         row->moneySoftInitial = table.Double(1);
         row->moneySoftBaseIncome = table.Double(2);
         row->guestsGroupPeriod = table.Int(3);
-        const std::optional<int> smallest = table.Read(4, Core::To::Int, "a whole number");
-        row->guestsGroupSize = {smallest.value_or(0), table.Int(5, smallest.value_or(1))};
+        const int smallest = table.Int(4);
+        row->guestsGroupSize = {smallest, table.Int(5, Core::To::Int(table.Cell(4)) ? smallest : 1)};
         row->pricesMultiplier = table.Double(6, 1);
         row->requirePreviousParamAmount = table.Int(7);
         row->isListed = table.Read(9, Core::To::Bool, "true or false").value_or(false);

@@ -9,7 +9,7 @@ namespace Game::Data {
 static std::shared_ptr<Core::IRewardInfo> CreateMergeReward(const QuestArgs& args) {
     const std::string* const text = args.Find("0");
     const auto amount = text ? Core::To::Double(*text) : std::nullopt;
-    if (!amount)
+    if (!amount || *amount < 0)
         return nullptr;
     return std::make_shared<Core::MoneyRewardInfo>(std::make_shared<MoneyParam>(ParamIds::Merge(), *amount));
 }

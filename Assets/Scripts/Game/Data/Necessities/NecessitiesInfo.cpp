@@ -2,6 +2,7 @@
 
 #include "Game/Data/Check/Rules.h"
 #include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Tables/Effects.h"
 #include "Game/Data/Tables/LocatedRows.h"
 
 namespace Game::Data {
@@ -27,7 +28,8 @@ void NecessitiesInfo::OnData(Korvane::Helpers::TableReader& table) {
             table.Reject(0, "{0} has necessities further up, only those count", *location);
         else
             rows.push_back(std::make_shared<NecessityInfo>(
-                NecessityInfo{location, param, table.Float(2), table.Float(3), table.Float(4)}));
+                NecessityInfo{location, param, float(ReadEffect(table, 2, param).value_or(ParamEffect()).value),
+                              table.Float(3), table.Float(4)}));
     }
     ReplaceRows(necessities, std::move(rows));
 }

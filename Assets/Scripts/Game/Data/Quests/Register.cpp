@@ -14,7 +14,7 @@ using Reward = std::shared_ptr<Core::IRewardInfo>;
 
 Reward CreateParam(ParamId* param, std::string_view text) {
     const std::optional<double> amount = Core::To::Double(text);
-    if (!param || !amount)
+    if (!param || !amount || *amount < 0)
         return nullptr;
     return std::make_shared<Core::MoneyRewardInfo>(std::make_shared<MoneyParam>(param, *amount));
 }
@@ -27,7 +27,9 @@ Reward CreateSoft(const QuestArgs& args) {
 Reward CreateHard(const QuestArgs& args) {
     const std::string* const text = args.Find("0");
     const std::optional<int> amount = text ? Core::To::Int(*text) : std::nullopt;
-    return amount ? std::make_shared<Core::MoneyRewardInfo>(std::make_shared<Core::MoneyHard>(*amount)) : nullptr;
+    if (!amount || *amount < 0)
+        return nullptr;
+    return std::make_shared<Core::MoneyRewardInfo>(std::make_shared<Core::MoneyHard>(*amount));
 }
 
 // "Hard=5;DailyPoints=20": other kinds of rewards, and amounts of parameters.

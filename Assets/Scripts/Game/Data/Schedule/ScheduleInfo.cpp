@@ -6,6 +6,8 @@
 
 namespace Game::Data {
 
+using Engine::TimeSpan;
+
 Engine::DateTime ScheduleInfo::InitialTime() const {
     return Engine::DateTime(1, 1, 1, initialDayTime / 3600 % 24, initialDayTime / 60 % 60, initialDayTime % 60);
 }
@@ -14,14 +16,20 @@ std::vector<ScheduleInfo::Row> ScheduleInfo::Get(const LocationId* location) con
     return RowsOf(schedules, location);
 }
 
+// A number alone would be days.
+static std::optional<TimeSpan> ParseTimeOfDay(std::string_view text) {
+    const std::optional<TimeSpan> time = TimeSpan::Parse(text);
+    return time && *time >= TimeSpan() && *time <= TimeSpan(24, 0, 0) ? time : std::nullopt;
+}
+
 void ScheduleInfo::OnData(Korvane::Helpers::TableReader& table) {
     std::vector<Row> rows;
     while (table.Next()) {
         const auto row = std::make_shared<JobInfo>();
         row->location = table.Id<LocationIds>(0);
         row->job = table.Id<JobIds>(1);
-        const std::optional begin = Engine::TimeSpan::Parse(table.Cell(2));
-        const std::optional end = Engine::TimeSpan::Parse(table.Cell(3));
+        const std::optional begin = ParseTimeOfDay(table.Cell(2));
+        const std::optional end = ParseTimeOfDay(table.Cell(3));
         if (!row->location)
             table.Reject(0, "Wrong location {0}", table.Cell(0));
         else if (!row->job)

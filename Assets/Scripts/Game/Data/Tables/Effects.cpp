@@ -4,14 +4,16 @@ namespace Game::Data {
 
 using Korvane::Helpers::TableReader;
 
+std::optional<ParamEffect> ReadEffect(TableReader& table, size_t column, ParamId* param) {
+    return table.Read(column, [&](std::string_view cell) { return ParamEffect::TryParse(param, cell); }, "a number");
+}
+
 static std::vector<ParamEffect> ReadColumns(TableReader& table, const std::vector<size_t>& columns) {
     std::vector<ParamEffect> effects;
     for (const size_t column : columns)
-        if (ParamId* const param = ParamIds::TryGet(table.Title(column))) {
-            const auto parse = [&](std::string_view cell) { return ParamEffect::TryParse(param, cell); };
-            if (const auto effect = table.Read(column, parse, "a number"))
+        if (ParamId* const param = ParamIds::TryGet(table.Title(column)))
+            if (const auto effect = ReadEffect(table, column, param))
                 effects.push_back(*effect);
-        }
     return effects;
 }
 

@@ -6,6 +6,8 @@
 
 namespace Game::Data {
 
+// None where the cell holds none.
+std::optional<ParamEffect> ReadEffect(Korvane::Helpers::TableReader& table, size_t column, ParamId* param);
 // The effects of a section in this row. Each column is titled with the parameter that it changes.
 std::vector<ParamEffect> ReadEffects(Korvane::Helpers::TableReader& table, std::string_view section);
 // The same for a table without sections: of the titled columns from that one on.

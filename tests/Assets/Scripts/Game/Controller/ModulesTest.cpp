@@ -187,6 +187,9 @@ TEST_F(Modules, AreTheSameAfterARestart) {
     for (const auto& [id, param] : place.root->Params())
         EXPECT_EQ(again.root->TryGetParam(id)->Value(), param->Value()) << id->Name();
     EXPECT_EQ(Engine::ToJson(*again.slot).Dump(), saved.Dump());
+
+    place["MoneySoft"].Set(-5);
+    EXPECT_EQ(Place(Engine::ToJson(*place.slot))["MoneySoft"], 0) << "nobody can have that";
 }
 
 TEST_F(Modules, HaveAPriceAndNeedRoom) {

@@ -97,8 +97,11 @@ TEST_F(Quests, RewardsAreMadeOfWords) {
     } cases[] = {
         {"Soft", "5%", {"Param/MoneySoft 0.05"}},
         {"Soft", "much", {}},
+        {"Soft", "-50", {}},
         {"hard", "5", {"Hard 5"}},
         {"Hard", "5.5", {}},
+        {"Hard", "-5", {}},
+        {"Merge", "-5", {}},
         {"Complex", "Soft=100;DailyPoints=20;Hard=5", {"Param/MoneySoft 100", "Param/DailyPoints 20", "Hard 5"}},
         {"Complex", "100", {}},
     };

@@ -164,13 +164,15 @@ TEST_F(Tables, JobsFollowTheDay) {
                                          "City\tSleep\t22:00\t6:00\n"
                                          "City\tEating\t8:00\t8:00\n"
                                          "City\tMeds\t25:00\t26:00\n"
+                                         "City\tLaundry\t9:00\t12\n"
                                          "Harbor\tSleep\t9:00\t17:00\n"
                                          "City\tExit\t9:00\t17:00\n");
     const auto info = Engine::Assets::Load<ScheduleInfo>("Infos/ScheduleInfo");
     EXPECT_EQ(info->InitialTime(), Engine::DateTime(1, 1, 1, 8, 0, 0));
     EXPECT_THAT(data.Complaints(),
                 ElementsAre(AllOf(HasSubstr("Wrong time begin 25:00 for LocationId::City/JobId::Meds"),
-                                  HasSubstr("row 6, column 1 (l): LocationId::City has jobs further up"))));
+                                  HasSubstr("Wrong time end 12 for LocationId::City/JobId::Laundry"),
+                                  HasSubstr("row 7, column 1 (l): LocationId::City has jobs further up"))));
     const auto jobs = info->Get(city);
     ASSERT_EQ(jobs.size(), 2u);
     const auto at = [](int hour) { return Engine::DateTime(1, 1, 3, hour, 0, 0); };
