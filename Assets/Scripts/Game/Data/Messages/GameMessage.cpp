@@ -1,5 +1,6 @@
 #include "Game/Data/Messages/GameMessage.h"
 
+#include "Core/Extensions/DoubleExtensions.h"
 #include "engine/device/Sound.h"
 #include "packages/localization/Localizator.h"
 
@@ -8,7 +9,7 @@ namespace Game::Data {
 using Korvane::Localization::Localizator::Get;
 
 std::string IncomeMessage::TitleText() const {
-    return (amount < 0 ? "" : "+") + Engine::FormatNumber(amount, "F0");
+    return (amount < 0 ? "" : "+") + Core::ToPostfixNotation(Engine::RoundAwayFromZero(amount));
 }
 std::string IncomeMessage::MessageText() const {
     return Get(messageId);
