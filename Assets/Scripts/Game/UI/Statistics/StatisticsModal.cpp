@@ -21,7 +21,8 @@
 namespace Game::UI {
 
 static std::string Signed(double amount) {
-    return Engine::FormatNumber(amount, "+#,0.##;-#,0.##;0");
+    constexpr double DecimalsMatter = 100; // below that
+    return Engine::FormatNumber(amount, std::abs(amount) < DecimalsMatter ? "+0.##;-0.##;0" : "+#,0;-#,0;0");
 }
 
 void StatisticsModal::OnStart() {
