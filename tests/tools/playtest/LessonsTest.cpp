@@ -214,6 +214,21 @@ TEST_F(LessonsTest, WaitInTownWhileThePlayerIsWhereTheirBuildingIsUnknown) {
     }
 }
 
+TEST_F(LessonsTest, AuntAugustaWelcomesThePlayerFromWithinTheGarden) {
+    playtest.Seconds(5);
+    const size_t all = ReturnForOnly({"gardenEvent"});
+    auto& locations = Logic().Get<Controller::LocationsController>();
+    Data::LocationId& garden = *Data::LocationIds::TryGet("Garden");
+    locations.Own(garden);
+    locations.TrySetLocation(garden);
+    playtest.Seconds(6);
+    const Engine::Ref<Engine::SceneObject> aunt = Scenes::Current().FindObject("Place/Aunt Augusta");
+    EXPECT_TRUE(aunt->IsActive());
+    ObeyFor(30, all);
+    EXPECT_EQ(Finished().size(), all);
+    EXPECT_FALSE(aunt && aunt->IsActive());
+}
+
 TEST_F(LessonsTest, WaitUntilTheWindowOfTheOneBeforeIsShut) {
     playtest.Seconds(5);
     BuildEverything();

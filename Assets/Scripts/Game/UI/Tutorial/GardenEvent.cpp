@@ -8,6 +8,7 @@
 #include "Game/UI/Tutorial/Passing.h"
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
 #include "Game/UI/Tutorial/Undisturbed.h"
+#include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
 
 namespace Game::UI::Tutorial {
@@ -28,6 +29,7 @@ void GardenEvent::Prepare() {
 Task<> GardenEvent::ExecuteAsync() {
     const Undisturbed undisturbed(*bankUI, *gift);
     ActivateWindows(false);
+    ShowAunt();
     {
         const GameSpeed pause(0);
         const Passing<TutorialSpeechModal> speech(ShowSpeechModal(), "No speech modal");
@@ -41,15 +43,29 @@ Task<> GardenEvent::ExecuteAsync() {
     ActivateWindows(true);
 }
 
+// She comes for this. The camera shows her above the bubble.
+void GardenEvent::ShowAunt() {
+    aunt = locationView->Object().Find(auntPath);
+    if (!aunt)
+        return;
+    aunt->SetActive(true);
+    camera->SetTarget(aunt.Get(), Vector2{0.5f, 0.66f}, 2);
+}
+
 void GardenEvent::CleanUp() {
     if (IsAtEvent())
         locationView->Location().Absence().Reset();
+    if (!aunt)
+        return;
+    camera->Release(*aunt);
+    aunt->SetActive(false);
 }
 
 void GardenEvent::Describe(Description<GardenEvent>& d) {
     d.Bases<Scenario>();
-    d.Authored<&GardenEvent::eventLocationId, &GardenEvent::characterPrefab>();
+    d.Authored<&GardenEvent::eventLocationId, &GardenEvent::auntPath, &GardenEvent::characterPrefab>();
     d.Injected(&GardenEvent::bankUI);
+    d.Injected(&GardenEvent::camera);
     d.Injected(&GardenEvent::locationView);
     d.Injected(&GardenEvent::gift);
 }

@@ -9,8 +9,9 @@ namespace Game::Controller {
 class GiftController;
 }
 namespace Game::View {
+class CameraController;
 class LocationView;
-}
+} // namespace Game::View
 namespace Game::UI {
 class BankUI;
 }
@@ -21,7 +22,8 @@ class GardenEvent final : public Scenario {
 public:
     std::string ScenarioName() const override { return "gardenEvent"; }
 
-    // "eventLocationId": anywhere else she has nothing to say; "characterPrefab": the aunt.
+    // "eventLocationId": anywhere else she has nothing to say; "auntPath": where she stands in its scene,
+    // switched off; "characterPrefab": what of the bubble points at her.
     static void Describe(Engine::Description<GardenEvent>& d);
 
 protected:
@@ -32,13 +34,18 @@ protected:
 
 private:
     bool IsAtEvent() const;
+    void ShowAunt();
 
     Data::LocationId* eventLocationId = nullptr;
+    std::string auntPath;
     Engine::Template characterPrefab;
     // Injected.
     BankUI* bankUI = nullptr;
+    View::CameraController* camera = nullptr;
     View::LocationView* locationView = nullptr;
     Controller::GiftController* gift = nullptr;
+
+    Engine::Ref<Engine::SceneObject> aunt;
 };
 
 } // namespace Game::UI::Tutorial
