@@ -2,6 +2,7 @@
 #include "tools/playtest/Playtest.h"
 
 #include "Core/Trade/TradeSlot.h"
+#include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
@@ -10,8 +11,12 @@
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitsController.h"
+#include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/UI/Bank/BankModal.h"
+#include "Game/UI/Battles/BattleOutcomeModal.h"
 #include "Game/UI/Merge/MergeModal.h"
 #include "Game/UI/Shop/ShopModal.h"
 #include "Game/UI/Skins/SkinsModal.h"
@@ -339,6 +344,37 @@ TEST_F(LessonsTest, AFilmIsOverAtOnceAlsoWhenItIsSkippedBeforeHeSetsOut) {
     playtest.Tap(film);
     playtest.Seconds(1);
     EXPECT_THAT(Finished(), ElementsAre("registration"));
+}
+
+TEST_F(LessonsTest, HeroesRunOffAfterEachBrawlThatTheyWinAlsoWhenTheFilmsAreSkipped) {
+    playtest.Seconds(5);
+    ReturnForOnly({"battle_during", "battle_win_guests"});
+    Engine::Scope& city = Scenes::Current().FindFirst<Controller::LocationScope>()->Container();
+    auto& units = city.Get<Controller::UnitsController>();
+    const Data::UnitsGroup& guests = *Data::UnitsGroups::TryGet("Guests");
+    for (Controller::UnitController* const guard : units.Get(Data::UnitsGroups::TryGet("Guards")))
+        units.Remove(*guard);
+    for (const char* const brawl : {"the first one", "the second one"}) {
+        for (int i = 0; i < 3; i++)
+            units.Add(Data::UnitIds::TryGet("Guest"), true);
+        std::vector<Engine::Ref<Controller::UnitController>> winners;
+        for (Controller::UnitController* const guest : units.Get(&guests))
+            winners.emplace_back(guest);
+        city.Get<Controller::BattlesController>().StartNecessityBattle(guests);
+        playtest.Seconds(0.5);
+        ASSERT_FALSE(playtest.Lesson()["running"].Items().empty()) << brawl;
+        for (int second = 0; second < 60 && !playtest.Lesson()["running"].Items().empty(); second++) {
+            if (const auto* const film = Scenes::Current().FindFirst<CutsceneModal>())
+                for (int tap = 0; tap < 2; tap++)
+                    playtest.Tap(film->Object().Path());
+            else if (const auto* const outcome = Scenes::Current().FindFirst<UI::BattleOutcomeModal>())
+                playtest.Tap(outcome->Object().Path() + "/Panel/Close");
+            playtest.Seconds(1);
+        }
+        EXPECT_THAT(winners, testing::Each(nullptr)) << brawl;
+        EXPECT_EQ(Engine::FrameLoop::Current().timeScale, 1) << brawl;
+        EXPECT_TRUE(Scenes::Current().FindObject("HUDModal(0)/Dock/Staff")->IsActive()) << brawl;
+    }
 }
 
 } // namespace
