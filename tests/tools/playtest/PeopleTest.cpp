@@ -207,6 +207,19 @@ TEST_F(PeopleTest, OneSignTellsWhatMattersMost) {
     EXPECT_THAT(SignsOver(guest), ElementsAre("Mood"));
 }
 
+TEST_F(PeopleTest, TwoBarsAtMostTellWhatDoesSomebodyGood) {
+    Controller::UnitController& guest = Come("Guest").Unit();
+    const SceneObject& bars =
+        *Scenes::Current().FindFirst<UI::UnitOverlays>()->Object().Find(guest.Descriptor().ToString() + "/Gains");
+    const auto count = [&] { return std::ranges::count_if(bars.Children(), &SceneObject::IsSwitchedOn); };
+    for (const char* const param : {"Food", "Rest", "Hp"})
+        guest.SetGenerator(ParamIds::TryGet(param), "Bed", 10, false);
+    EXPECT_EQ(count(), 2);
+    guest.RemoveGenerator(ParamIds::TryGet("Food"), "Bed");
+    playtest.Frames(1);
+    EXPECT_EQ(count(), 2);
+}
+
 // Whoever comes from now on has this character.
 void AllowOnly(Controller::ProfilesController& profiles, const char* name) {
     for (Data::ProfileId* const profile : Data::ProfileIds::All())

@@ -33,6 +33,7 @@ void BusyOverlay::AddGenerator(Data::ParamId* id) {
         return;
     Engine::SceneObject& bar = necessityUI.Make(*generatorsPlace);
     bar.Get<NecessityUI>()->Init(*param->Info(), *param);
+    bar.Get<NecessityUI>()->SetScaleRange(float(param->Info()->range.min), float(param->Info()->range.max));
     paramGenerators[id] = &bar;
     UpdateState();
 }
@@ -80,6 +81,10 @@ void BusyOverlay::UpdateProgress(float progress) {
 }
 
 void BusyOverlay::UpdateState() {
+    constexpr int MostBars = 2; // more would hide who stands behind
+    int bars = 0;
+    for (const auto& [id, bar] : paramGenerators)
+        bar->SetActive(bars++ < MostBars);
     const Signs signs = GetSigns();
     const auto show = [](const Engine::Ref<UnitOverlayElement>& element, bool isVisible) {
         if (element)
