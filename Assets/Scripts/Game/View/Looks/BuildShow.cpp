@@ -31,7 +31,7 @@ struct Act {
 constexpr Act Floor{0.1f, 0.28f}, Dust{0.3f, 0.62f};
 constexpr Act Wall{0.34f, 0.42f};  // the first one
 constexpr Act Piece{0.66f, 0.34f}; // the first one
-constexpr float NextWall = 0.08f, NextPiece = 0.06f, Stands = 1.45f, CameraLeaves = 3.6f;
+constexpr float NextWall = 0.08f, NextPiece = 0.06f, Stands = 1.45f, CameraLeaves = 4.4f;
 
 constexpr Vector3 Hidden{0, 0, 0};
 
@@ -170,7 +170,7 @@ void BuildShow::TakeCamera() {
     const bool isWindowOpen = modals && modals->Stack().size() > 1; // besides the counters
     const bool isPlayerBusy = camera->IsFollowing() || isWindowOpen || (player && player->IsTouched());
     if (!isPlayerBusy || camera->HasTarget(Object()))
-        camera->SetTarget(&Object(), Vector2{0.5f, 0.55f}, 1.2f);
+        camera->SetTarget(&Object(), {}, 1.2f);
     target = camera->HasTarget(Object()) ? camera->TargetsGiven() : 0;
 }
 

@@ -62,7 +62,7 @@ TEST_F(BuildShowTest, RaisesTheRoomPieceByPiece) {
     for (const char* const part : {"Floor", "Wall", "Stool"})
         EXPECT_EQ(room.Find(std::string("Level1/") + part)->Get<Engine::ModelView>()->effect, Engine::Matrix()) << part;
     EXPECT_TRUE(camera.HasTarget(room));
-    Run(3);
+    Run(4);
     EXPECT_THAT(Location::Seen(room), ElementsAre("Level1"));
     EXPECT_EQ(camera.Position(), Vector3(1, 0, 2));
 }
