@@ -33,6 +33,8 @@ using View::UnitView;
 
 // Where the camera shows what is spoken about: above the face of who speaks.
 constexpr Vector2 AboveSpeech{0.5f, 0.68f};
+// Where a boat lies, so that the shore fills the picture and not the sea.
+constexpr Vector2 BelowShore{0.4f, 0.36f};
 // How near it comes to somebody, measured by the room where he is going.
 constexpr float Near = 0.381966f, Halfway = 0.618034f;
 
@@ -71,7 +73,7 @@ Task<> Registration::ExecuteAsync() {
 
 Task<> Registration::ArriveAsync(View::UnitsDeliveryView& delivery, ModuleView& desk) {
     const Film film(*this);
-    camera->SetTarget(&delivery.Object(), {}, std::numbers::pi_v<float>);
+    camera->SetTarget(&delivery.Object(), BelowShore, 2);
     delivery.Schedule(1.0f / 4096, true);
     UnitView* const first = co_await delivery.OnSpawned.Next();
     camera->SetTarget(&first->Object());
