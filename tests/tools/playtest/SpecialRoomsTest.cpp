@@ -153,6 +153,8 @@ TEST_F(SpecialRooms, TheGuardPostShowsWhoWouldWin) {
 
 TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
     Own("Training");
+    EXPECT_EQ(Logic<Controller::UnitsController>().GetCountAll(Data::UnitIds::TryGet("Trainer")), 1) << "came along";
+    Dismiss("Trainer");
     for (int i = 0; i < 5; i++)
         Enter("Guest");
     Open("Training");
