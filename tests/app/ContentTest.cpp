@@ -5,11 +5,15 @@
 #include "engine/scene/ModelLibrary.h"
 #include "engine/scene/ObjectBuilder.h"
 #include "engine/scene/ObjectRecord.h"
+#include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
 
+#include <regex>
+
 using namespace Engine;
+namespace Localizator = Korvane::Localization::Localizator;
 
 namespace {
 
@@ -59,6 +63,12 @@ struct Mistakes {
         }
     }
 
+    // Keys are written in small letters; phrases such as "{level} {0}" or "60%" stand for themselves.
+    static bool IsKey(const std::string& text) {
+        static const std::regex key("[a-z0-9_]+");
+        return std::regex_match(text, key);
+    }
+
     static void CheckLooks(const Json& object) {
         if (const Json* const model = object.Find("model")) {
             ModelNode node;
@@ -69,6 +79,9 @@ struct Mistakes {
         const Json* const icon = object.Find("icon");
         if (icon && icon->AsText() != "" && !Icons().Find(icon->AsText()))
             throw std::runtime_error("There is no icon \"" + icon->AsText() + "\".");
+        const Json* const text = object.Find("localize");
+        if (text && IsKey(text->AsText()) && !Localizator::IsLocalizable(text->AsText()))
+            throw std::runtime_error("There is no text for \"" + text->AsText() + "\".");
         if (const Json* const kids = object.Find("kids"))
             for (const Json& kid : kids->Items())
                 CheckLooks(kid);
@@ -94,6 +107,7 @@ TEST(ContentFiles, MistakesAreFound) {
              Case{R"("model": {"use": "bed", "with": {"blanket": "blu"}})", "blu"},
              Case{R"("model": "bed", "ModelView": {"clip": "snore"})", "snore"},
              Case{R"("icon": "bett")", "bett"},
+             Case{R"("localize": "quit_stya")", "quit_stya"},
              Case{R"("ModuleVeiw": {})", "ModuleVeiw"},
              Case{R"("ModuleView": {"id": "Bedroom"})", "Bedroom"},
              Case{R"("use": "Modules/Bedchamber")", "Bedchamber"},

@@ -2,25 +2,12 @@
 
 #include "Core/Arithmetics/Sequences.h"
 #include "engine/navigation/RegisterNavigation.h"
+#include "engine/runtime/RegisterFolder.h"
 #include "packages/localization/RegisterLocalization.h"
 #include "packages/persistence/RegisterPersistence.h"
 #include "packages/publisher-services/KorvanePlugin.h"
 
 namespace Core {
-
-// Each folder makes its own classes known, in its Register.cpp.
-void RegisterAds();
-void RegisterAnalytics();
-void RegisterAudio();
-void RegisterDevice();
-void RegisterModals();
-void RegisterRemote();
-void RegisterRewards();
-void RegisterSceneTools();
-void RegisterStats();
-void RegisterTime();
-void RegisterTrade();
-void RegisterUI();
 
 void RegisterCore() {
     Korvane::Localization::RegisterLocalization();
@@ -28,18 +15,18 @@ void RegisterCore() {
     Korvane::Services::RegisterPublisherServices();
     Engine::RegisterNavigation();
     RegisterSequences();
-    RegisterAds();
-    RegisterAnalytics();
-    RegisterAudio();
-    RegisterDevice();
-    RegisterModals();
-    RegisterRemote();
-    RegisterRewards();
-    RegisterSceneTools();
-    RegisterStats();
-    RegisterTime();
-    RegisterTrade();
-    RegisterUI();
+    REGISTER_FOLDER(Ads);
+    REGISTER_FOLDER(Analytics);
+    REGISTER_FOLDER(Audio);
+    REGISTER_FOLDER(Device);
+    REGISTER_FOLDER(Modals);
+    REGISTER_FOLDER(Remote);
+    REGISTER_FOLDER(Rewards);
+    REGISTER_FOLDER(SceneTools);
+    REGISTER_FOLDER(Stats);
+    REGISTER_FOLDER(Time);
+    REGISTER_FOLDER(Trade);
+    REGISTER_FOLDER(UI);
 }
 
 } // namespace Core

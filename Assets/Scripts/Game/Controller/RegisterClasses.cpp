@@ -4,26 +4,19 @@
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Params/ParamTrader.h"
 #include "Game/Data/RegisterClasses.h"
+#include "engine/runtime/RegisterFolder.h"
 
 namespace Game::Controller {
 
-void RegisterBonuses();
-void RegisterEvents();
-void RegisterQuests();
-void RegisterResearch();
-void RegisterSkins();
-void RegisterTimeTravel();
-void RegisterTraits();
-
 void RegisterClasses() {
     Data::RegisterClasses();
-    RegisterBonuses();
-    RegisterEvents();
-    RegisterQuests();
-    RegisterResearch();
-    RegisterSkins();
-    RegisterTimeTravel();
-    RegisterTraits();
+    REGISTER_FOLDER(Bonuses);
+    REGISTER_FOLDER(Events);
+    REGISTER_FOLDER(Quests);
+    REGISTER_FOLDER(Research);
+    REGISTER_FOLDER(Skins);
+    REGISTER_FOLDER(TimeTravel);
+    REGISTER_FOLDER(Traits);
     Engine::Class::Register<ControllerScope, LocationScope, ParamTrader>();
 }
 

@@ -5,57 +5,35 @@
 #include "Game/Data/BuildInfo.h"
 #include "Game/Data/DataScope.h"
 #include "Game/Data/StyleInfo.h"
+#include "engine/runtime/RegisterFolder.h"
 
 namespace Game::Data {
 
 using Engine::Class;
 
-// Each folder makes its own classes known, in its Register.cpp.
-void RegisterArena();
-void RegisterBonuses();
-void RegisterBoosts();
-void RegisterDecorations();
-void RegisterEvents();
-void RegisterGarbage();
-void RegisterIds();
-void RegisterItems();
-void RegisterLocations();
-void RegisterMerge();
-void RegisterModules();
-void RegisterMuster();
-void RegisterNecessities();
-void RegisterParams();
-void RegisterProfiles();
-void RegisterQuests();
-void RegisterRemoteBalance();
-void RegisterResearch();
-void RegisterSchedule();
-void RegisterSkins();
-void RegisterUnits();
-
 void RegisterClasses() {
     Core::RegisterCore();
-    RegisterArena();
-    RegisterBonuses();
-    RegisterBoosts();
-    RegisterDecorations();
-    RegisterEvents();
-    RegisterGarbage();
-    RegisterIds();
-    RegisterItems();
-    RegisterLocations();
-    RegisterMerge();
-    RegisterModules();
-    RegisterMuster();
-    RegisterNecessities();
-    RegisterParams();
-    RegisterProfiles();
-    RegisterQuests();
-    RegisterRemoteBalance();
-    RegisterResearch();
-    RegisterSchedule();
-    RegisterSkins();
-    RegisterUnits();
+    REGISTER_FOLDER(Arena);
+    REGISTER_FOLDER(Bonuses);
+    REGISTER_FOLDER(Boosts);
+    REGISTER_FOLDER(Decorations);
+    REGISTER_FOLDER(Events);
+    REGISTER_FOLDER(Garbage);
+    REGISTER_FOLDER(Ids);
+    REGISTER_FOLDER(Items);
+    REGISTER_FOLDER(Locations);
+    REGISTER_FOLDER(Merge);
+    REGISTER_FOLDER(Modules);
+    REGISTER_FOLDER(Muster);
+    REGISTER_FOLDER(Necessities);
+    REGISTER_FOLDER(Params);
+    REGISTER_FOLDER(Profiles);
+    REGISTER_FOLDER(Quests);
+    REGISTER_FOLDER(RemoteBalance);
+    REGISTER_FOLDER(Research);
+    REGISTER_FOLDER(Schedule);
+    REGISTER_FOLDER(Skins);
+    REGISTER_FOLDER(Units);
     Class::Register<AnalyticsInfo, DataScope, BuildInfo, StyleInfo>();
 }
 

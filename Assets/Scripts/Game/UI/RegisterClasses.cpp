@@ -4,6 +4,7 @@
 #include "Game/UI/TestButtons.h"
 #include "Game/UI/UIScope.h"
 #include "Game/View/RegisterClasses.h"
+#include "engine/runtime/RegisterFolder.h"
 #include "engine/scene/Operations.h"
 #include "packages/feedback/FeedbackBehaviour.h"
 #include "packages/help-pages/WebViewController.h"
@@ -14,73 +15,41 @@ namespace Game::UI {
 using Engine::Class;
 using Engine::Operations;
 
-// Each folder makes its own classes known, in its Register.cpp.
-void RegisterAnalytics();
-void RegisterArena();
-void RegisterBank();
-void RegisterBattles();
-void RegisterBoosts();
-void RegisterCongratulations();
-void RegisterControls();
-void RegisterDecorations();
-void RegisterEvents();
-void RegisterHUD();
-void RegisterItems();
-void RegisterMerge();
-void RegisterLocations();
-void RegisterMessenger();
-void RegisterModals();
-void RegisterModules();
-void RegisterMuster();
-void RegisterParams();
-void RegisterProfiles();
-void RegisterQuests();
-void RegisterResearch();
-void RegisterRewards();
-void RegisterSchedule();
-void RegisterSettings();
-void RegisterShop();
-void RegisterSkins();
-void RegisterSpecializations();
-void RegisterStatistics();
-void RegisterTutorial();
-void RegisterUnits();
-
 void RegisterClasses() {
     View::RegisterClasses();
     Korvane::Services::RegisterFeedback();
     Korvane::TestingGameplay::RegisterTestPanel();
     Korvane::WebViewFaq::RegisterHelpPages();
-    RegisterAnalytics();
-    RegisterArena();
-    RegisterBank();
-    RegisterBattles();
-    RegisterBoosts();
-    RegisterCongratulations();
-    RegisterControls();
-    RegisterDecorations();
-    RegisterEvents();
-    RegisterHUD();
-    RegisterItems();
-    RegisterMerge();
-    RegisterLocations();
-    RegisterMessenger();
-    RegisterModals();
-    RegisterModules();
-    RegisterMuster();
-    RegisterParams();
-    RegisterProfiles();
-    RegisterQuests();
-    RegisterResearch();
-    RegisterRewards();
-    RegisterSchedule();
-    RegisterSettings();
-    RegisterShop();
-    RegisterSkins();
-    RegisterSpecializations();
-    RegisterStatistics();
-    RegisterTutorial();
-    RegisterUnits();
+    REGISTER_FOLDER(Analytics);
+    REGISTER_FOLDER(Arena);
+    REGISTER_FOLDER(Bank);
+    REGISTER_FOLDER(Battles);
+    REGISTER_FOLDER(Boosts);
+    REGISTER_FOLDER(Congratulations);
+    REGISTER_FOLDER(Controls);
+    REGISTER_FOLDER(Decorations);
+    REGISTER_FOLDER(Events);
+    REGISTER_FOLDER(HUD);
+    REGISTER_FOLDER(Items);
+    REGISTER_FOLDER(Merge);
+    REGISTER_FOLDER(Locations);
+    REGISTER_FOLDER(Messenger);
+    REGISTER_FOLDER(Modals);
+    REGISTER_FOLDER(Modules);
+    REGISTER_FOLDER(Muster);
+    REGISTER_FOLDER(Params);
+    REGISTER_FOLDER(Profiles);
+    REGISTER_FOLDER(Quests);
+    REGISTER_FOLDER(Research);
+    REGISTER_FOLDER(Rewards);
+    REGISTER_FOLDER(Schedule);
+    REGISTER_FOLDER(Settings);
+    REGISTER_FOLDER(Shop);
+    REGISTER_FOLDER(Skins);
+    REGISTER_FOLDER(Specializations);
+    REGISTER_FOLDER(Statistics);
+    REGISTER_FOLDER(Tutorial);
+    REGISTER_FOLDER(Units);
     Class::Register<LoadingScreen, TestButtons, UIScope, UIScope::SimpleModal, UIScope::ShopModal>();
     Operations::Register("Open", &LoadingScreen::Open);
     Operations::Register("Close", &LoadingScreen::Close);

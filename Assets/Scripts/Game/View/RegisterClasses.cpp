@@ -2,40 +2,26 @@
 
 #include "Game/Controller/RegisterClasses.h"
 #include "Game/View/VisualScripting/RegisterVisualScripting.h"
+#include "engine/runtime/RegisterFolder.h"
 
 namespace Game::View {
-
-// Each folder makes its own classes known, in its Register.cpp.
-void RegisterAnalytics();
-void RegisterBattles();
-void RegisterCamera();
-void RegisterEffects();
-void RegisterGarbage();
-void RegisterInteractions();
-void RegisterItems();
-void RegisterLocations();
-void RegisterLooks();
-void RegisterModules();
-void RegisterNotifications();
-void RegisterProfiles();
-void RegisterUnits();
 
 void RegisterClasses() {
     Controller::RegisterClasses();
     VisualScripting::RegisterVisualScripting();
-    RegisterAnalytics();
-    RegisterBattles();
-    RegisterCamera();
-    RegisterEffects();
-    RegisterGarbage();
-    RegisterInteractions();
-    RegisterItems();
-    RegisterLocations();
-    RegisterLooks();
-    RegisterModules();
-    RegisterNotifications();
-    RegisterProfiles();
-    RegisterUnits();
+    REGISTER_FOLDER(Analytics);
+    REGISTER_FOLDER(Battles);
+    REGISTER_FOLDER(Camera);
+    REGISTER_FOLDER(Effects);
+    REGISTER_FOLDER(Garbage);
+    REGISTER_FOLDER(Interactions);
+    REGISTER_FOLDER(Items);
+    REGISTER_FOLDER(Locations);
+    REGISTER_FOLDER(Looks);
+    REGISTER_FOLDER(Modules);
+    REGISTER_FOLDER(Notifications);
+    REGISTER_FOLDER(Profiles);
+    REGISTER_FOLDER(Units);
 }
 
 } // namespace Game::View

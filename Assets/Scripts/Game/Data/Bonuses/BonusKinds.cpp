@@ -74,7 +74,7 @@ void EffectBonus::Describe(Engine::Description<EffectBonus>& d) {
 }
 void UnitsBonus::Describe(Engine::Description<UnitsBonus>& d) {
     d.Bases<EffectBonus>();
-    d.Authored("unitsGroup", &UnitsBonus::unitsGroup);
+    d.Authored<&UnitsBonus::unitsGroup>();
 }
 void RateBonus::Describe(Engine::Description<RateBonus>& d) {
     d.Bases<Bonus>();

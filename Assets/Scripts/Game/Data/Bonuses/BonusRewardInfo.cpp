@@ -26,7 +26,7 @@ std::string BonusRewardInfo::GetDescription() const {
 
 void BonusRewardInfo::Describe(Engine::Description<BonusRewardInfo>& d) {
     d.Bases<IRewardInfo>();
-    d.Authored("bonus", &BonusRewardInfo::bonus);
+    d.Authored<&BonusRewardInfo::bonus>();
 }
 
 } // namespace Game::Data

@@ -10,7 +10,7 @@ namespace Game::Data {
 std::shared_ptr<ParamGoalInfo> ParamGoalInfo::Create(const QuestArgs& args) {
     const std::string* const value = args.Find("value");
     const std::optional<double> number = value ? Core::To::Double(*value) : std::nullopt;
-    if (!number)
+    if (!number || *number < 0)
         return nullptr;
     const auto goal = std::make_shared<ParamGoalInfo>();
     goal->value = *number;

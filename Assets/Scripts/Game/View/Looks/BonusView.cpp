@@ -18,7 +18,7 @@ void BonusView::Show(Controller::IBonusController* controller) {
 
 void BonusView::Describe(Engine::Description<BonusView>& d) {
     d.Bases<Component>();
-    d.Authored("bonus", &BonusView::bonus);
+    d.Authored<&BonusView::bonus>();
     d.Injected(&BonusView::bonuses);
 }
 

@@ -83,6 +83,7 @@ TEST_F(Quests, GoalsFoldTheValuesOfModules) {
     EXPECT_EQ(fold("Level;CountGreaterOrEqual=2;Max"), 3);
 
     EXPECT_FALSE(QuestInfoFactory::TryCreateGoal("Level", "many"));
+    EXPECT_FALSE(QuestInfoFactory::TryCreateGoal("Level", "-1"));
     const auto time = std::dynamic_pointer_cast<ParamGoalInfo>(QuestInfoFactory::TryCreateGoal("BankDuration", "60"));
     EXPECT_EQ(time->Format(60), "60");
     time->Init(*Engine::Assets::Load<ParamsInfo>("Infos/ParamsInfo"));
