@@ -316,7 +316,9 @@ TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
     const double crowns = Crowns();
     EXPECT_EQ(TextOf(window + "Talent/Effect/Value"), "Now: 0%  10%");
     EXPECT_EQ(TextOf(window + "Buy/Time/Value"), "5m");
-    Tap(window + "Buy/Learn");
+    playtest.Tap(window + "Buy/Learn");
+    EXPECT_EQ(TextOf(window + "Buy/Progress/Name"), "Learning: Softer Pillows");
+    playtest.Seconds(0.5);
     EXPECT_EQ(Crowns(), crowns - 600);
     EXPECT_FALSE(Find(window + "Buy/Learn")->IsActive());
     EXPECT_TRUE(Find(pillows + "Ring")->IsActive());

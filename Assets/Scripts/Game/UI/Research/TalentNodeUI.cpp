@@ -59,8 +59,11 @@ void TalentNodeUI::UpdatePressed(const Data::TalentId* pressed) {
 }
 
 void TalentNodeUI::Learn(bool isPaid) {
-    if (isPaid && isPressed)
-        research->StartResearch(*info, research->GetDuration(*info));
+    if (!isPaid || !isPressed)
+        return;
+    const Engine::TimeSpan duration = research->GetDuration(*info);
+    research->StartResearch(*info, duration);
+    UpdateProgress(duration); // the clock tells it only after a while
 }
 
 void TalentNodeUI::Finish(bool isPaid) {

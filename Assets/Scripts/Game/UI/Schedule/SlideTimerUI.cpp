@@ -27,7 +27,7 @@ void SlideTimerUI::OnStart() {
 
 void SlideTimerUI::SetTimerRemain(TimeSpan remain) {
     const double seconds = std::max(0.0, remain.TotalSeconds());
-    const int minutes = int(seconds / 60);
+    const auto minutes = int64_t(seconds / 60); // some wait for ever
     timerLabel->SetArgument(0, Format("{0:00}:{1:00}", minutes / 60, minutes % 60));
     Show(seconds > animationDuration && seconds < showSeconds, true);
 }
