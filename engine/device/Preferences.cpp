@@ -96,7 +96,8 @@ void Preferences::Finish() {
 void Preferences::Load() {
     for (const char* name : {"preferences.json", "preferences.old"}) {
         const std::filesystem::path file = folder / name;
-        if (folder.empty() || !exists(symlink_status(file))) // a link that leads nowhere is damage, too
+        std::error_code ignored;
+        if (folder.empty() || !exists(symlink_status(file, ignored))) // a link that leads nowhere is damage, too
             continue;
         try {
             const Json content = Json::Parse(Files::Read(file), file.string());
@@ -106,7 +107,6 @@ void Preferences::Load() {
         } catch (const std::exception& failure) {
             Log::Exception(failure, "Preferences are taken from an earlier version");
             // What somebody may still mend must not be overwritten.
-            std::error_code ignored;
             std::filesystem::rename(file, folder / (file.stem().string() + ".damaged"), ignored);
         }
     }

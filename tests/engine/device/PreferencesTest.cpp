@@ -98,3 +98,9 @@ TEST(Preferences, LinkToItselfGivesWayToTheBackup) {
     Program program({.saveFolder = folder.Path()});
     EXPECT_EQ(Program::Part<Preferences>().Int("a"), 2);
 }
+
+TEST(Preferences, AreEmptyWhereNobodyMayLook) {
+    const ContentFolder folder;
+    Program program({.saveFolder = folder / std::string(300, 'x')}); // even root may not
+    EXPECT_EQ(Program::Part<Preferences>().Int("a", 7), 7);
+}
