@@ -13,6 +13,7 @@
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Quests/QuestController.h"
 #include "Game/Controller/Quests/QuestsController.h"
+#include "Game/Controller/Skins/SkinsController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/Data/Quests/QuestsRecord.h"
 #include "Game/UI/Quests/DailyQuestUI.h"
@@ -20,6 +21,7 @@
 #include "Game/UI/Quests/MainQuestUI.h"
 #include "Game/UI/UIScope.h"
 #include "engine/canvas/Selectable.h"
+#include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
@@ -247,6 +249,14 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     EXPECT_FALSE(canOpen("Small")) << "it stays open";
     EXPECT_TRUE(canOpen("Large"));
     EXPECT_TRUE(Scenes::Current().FindObject(errands)->Children().empty());
+    auto& wardrobe =
+        Scenes::Current().FindFirst<Game::UI::UIScope>()->Container().Get<Game::Controller::SkinsController>();
+    for (const auto& skin : wardrobe.GetLockedSkins())
+        wardrobe.TryUnlockSkin(skin);
+    playtest->Seconds(1);
+    tap(window + "Track/Large");
+    EXPECT_EQ(Scenes::Current().FindObject("QuestChestModal(2)/Panel/Prizes/Reward")->Get<Engine::Text>()->PlainText(),
+              " 6");
 
     playtest->Restart(24);
     open();
@@ -257,7 +267,9 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
 TEST_F(QuestsTest, OfYesterdayOpenNoChestOfToday) {
     Begin();
     auto& location = Scenes::Current().FindFirst<Game::Controller::LocationScope>()->Container();
-    location.Get<Game::Controller::IParamsContainer>().TryGetParam(Game::Data::ParamIds::TryGet("DailyPoints"))->Set(40);
+    location.Get<Game::Controller::IParamsContainer>()
+        .TryGetParam(Game::Data::ParamIds::TryGet("DailyPoints"))
+        ->Set(40);
     auto& windows = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
     windows.Get<Core::ModalsController>().Show<Game::UI::DailyQuestsModal>();
     playtest->Seconds(1);

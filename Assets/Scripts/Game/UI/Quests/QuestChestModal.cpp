@@ -21,8 +21,13 @@ void QuestChestModal::OnStart() {
     std::string summary;
     for (const auto& reward : chest->rewardsInfo) {
         container->Inject(*reward);
-        const std::string amount = reward->GetSummary();
-        summary += (summary.empty() ? "" : "   ") + (amount.empty() ? reward->GetTitle() : amount);
+        std::string amount = reward->GetSummary();
+        if (amount.empty())
+            amount = reward->GetTitle();
+        if (amount.empty())
+            continue; // the wardrobe is full
+        rewardsInfo.push_back(reward);
+        summary += (summary.empty() ? "" : "   ") + amount;
     }
     rewardLabel->SetText(summary);
     button->OnClick.AddListener(this, &QuestChestModal::Open);
@@ -36,7 +41,7 @@ void QuestChestModal::Open() {
         return;
     quests->Archive(*chest);
     std::vector<std::shared_ptr<Core::IRewardController>> delivered;
-    for (const auto& reward : chest->rewardsInfo)
+    for (const auto& reward : rewardsInfo)
         if (const auto controller = rewards->Resolve(reward)) {
             controller->Deliver();
             delivered.push_back(controller);

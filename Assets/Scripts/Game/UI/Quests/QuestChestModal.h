@@ -5,6 +5,7 @@
 
 namespace Core {
 class CanvasModal;
+class IRewardInfo;
 class RewardsController;
 } // namespace Core
 namespace Engine {
@@ -49,6 +50,7 @@ private:
     const Data::QuestChestInfo* chest = nullptr;
 
     Engine::SceneObject* closedLook = nullptr;
+    std::vector<std::shared_ptr<Core::IRewardInfo>> rewardsInfo; // those that have something to give
 };
 
 } // namespace Game::UI
