@@ -152,16 +152,22 @@ TEST_F(SpecialRooms, TheGuardPostShowsWhoWouldWin) {
 }
 
 TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
-    Own("Training");
+    for (const char* const employer : {"Laundry", "EngineeringBureau", "FightingArena", "Training"})
+        Own(employer);
     EXPECT_EQ(Logic<Controller::UnitsController>().GetCountAll(Data::UnitIds::TryGet("Trainer")), 1) << "came along";
     Dismiss("Trainer");
+    for (const char* const colleague : {"Cleaner", "Researcher", "FightPromoter"})
+        Enter(colleague);
     for (int i = 0; i < 5; i++)
         Enter("Guest");
     Open("Training");
     Tap("RoyalMusterModal(1)/Panel/Own");
     const std::string window = "MusterModal(2)/Panel/", recruits = window + "Choice/Recruits/";
     Tap(window + "NobodyTrains/Hire");
-    EXPECT_TRUE(IsSeen("UnitsStaffModal(3)/Panel"));
+    const auto bottom = [](const std::string& path) {
+        return Find(path)->Get<Engine::Rectangle>()->ScreenBounds().Max().y;
+    };
+    EXPECT_GE(bottom("UnitsStaffModal(3)/Panel/List") + 1, bottom("UnitsStaffModal(3)/Panel/List/Rows/Trainer"));
     Tap("UnitsStaffModal(3)/Panel/Close");
     Enter("Trainer");
     playtest.Frames(2);

@@ -34,6 +34,8 @@ void UnitsStaffModal::OnStart() {
         row.SalaryTotal.OnChanged.AddListener(this, &UnitsStaffModal::UpdateSalary);
         unitUIs.push_back(&row);
         listedMaximum += capacity;
+        if (!highlighted && units->GetCountAll(info->unit) == 0)
+            highlighted = info->unit;
     }
     UpdateSalary();
     if (staffCountUI) {

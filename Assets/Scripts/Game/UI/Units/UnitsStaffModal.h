@@ -64,7 +64,7 @@ private:
 
     std::vector<UnitStaffUI*> unitUIs;
     int listedMaximum = 0;
-    const Data::UnitId* highlighted = nullptr; // none: the list begins at its top
+    const Data::UnitId* highlighted = nullptr; // none: the first of whom there is nobody, else the top
 };
 
 } // namespace Game::UI
