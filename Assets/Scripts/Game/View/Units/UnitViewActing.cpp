@@ -54,6 +54,12 @@ bool UnitView::IsSomebodyLyingAt(const SceneObject& place) const {
     });
 }
 
+bool UnitView::IsInTheWay() const {
+    return std::ranges::any_of(unitsView->UnitViews(), [this](const UnitView* each) {
+        return each != this && (each->Agent().Destination() - Object().Position()).Length() < 0.5f;
+    });
+}
+
 bool UnitView::TryInteract(UnitView* other) {
     auto* const interactable = other ? other->Object().Get<InteractableUnit>() : nullptr;
     const auto interaction = interactable ? interactable->TryStartAction(*this, Picking::Fast) : nullptr;

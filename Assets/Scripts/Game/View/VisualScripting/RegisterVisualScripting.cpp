@@ -111,6 +111,7 @@ void RegisterMembers() {
     GraphTable::Member("Module", &UnitView::Module);
     GraphTable::Member("CurrentUsable", &UnitView::CurrentUsable);
     GraphTable::Member("IsFatal", &UnitView::IsFatal);
+    GraphTable::Member("IsInTheWay", &UnitView::IsInTheWay);
     GraphTable::Member("RecoveryThreshold", &UnitView::RecoveryThreshold);
     GraphTable::Member("ActionValue", &UnitView::ActionValue);
     GraphTable::Member("ActionCompanions", &UnitView::ActionCompanions);

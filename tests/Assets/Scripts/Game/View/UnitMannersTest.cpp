@@ -75,6 +75,14 @@ TEST_F(UnitManners, PutAwayWhatTheyHeldWhenTheyAreDone) {
     EXPECT_TRUE(soap.Parent()->IsActive());
 }
 
+TEST_F(UnitManners, NoticeWhenSomebodyNeedsTheirPlace) {
+    UnitView &standing = Come({0, 0, 3}), &other = Come({0, 0, -3});
+    EXPECT_FALSE(standing.IsInTheWay());
+    EXPECT_TRUE(other.TryInteract("Tub", MoveSpeed::Walk));
+    location.Step();
+    EXPECT_TRUE(standing.IsInTheWay());
+}
+
 TEST_F(UnitManners, LookAtWhoPasses) {
     UnitView& standing = Come({0, 0, -1.5f});
     UnitView& walking = Come({-3, 0, 0});
