@@ -30,6 +30,7 @@ void DrawCity(benchmark::State& state) {
 }
 BENCHMARK(DrawCity)
     ->ArgNames({"size", "pan", "people"})
+    ->Args({17, 0, 0})
     ->Args({17, 0, 20})
     ->Args({11, 0, 20})
     ->Args({11, 1, 20})

@@ -26,7 +26,7 @@ struct Measures {
 constexpr float Smallest = 2.6f; // pixels; smaller balls only flicker
 
 int StepsRound(float radiusInPixels) {
-    return std::clamp(int(3.2f * std::sqrt(radiusInPixels)) + 1, 6, 48);
+    return std::clamp(int(2.4f * std::sqrt(radiusInPixels)) + 1, 5, 48);
 }
 int StepsOfEdge(float radiusInPixels) {
     return std::clamp(int(0.8f * std::sqrt(radiusInPixels) + 0.3f), 1, 6);
