@@ -216,7 +216,7 @@ SceneObject* Interface::At(Vector2 point) {
         if (!element.isTested || !element.blocksTouches || element.toScreen.IsFlat() ||
             (element.isClipped && !element.clip.Contains(point)))
             continue;
-        bool takesTouches = false;
+        bool takesTouches = element.takesTouches;
         for (const Graphic* graphic = element.first; graphic; graphic = graphic->next)
             takesTouches |= graphic->takesTouches;
         if (takesTouches && Rect{0, 0, element.size.x, element.size.y}.Contains(element.toScreen.Inverse() * point))

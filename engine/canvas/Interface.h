@@ -22,6 +22,7 @@ struct Element {
     int order = 0; // the highest covers the others
     float alpha = 1;
     bool isTested = false;                 // the canvas listens to touches
+    bool takesTouches = false;             // also where it shows nothing
     bool blocksTouches = true;             // no group lets them through
     SceneObject* touched = nullptr;        // what they touch instead of it, when a group absorbs them
     bool clips = false, isClipped = false; // cuts off what sticks out; is cut off by itself or one above

@@ -85,7 +85,7 @@ void ScrollView::OnLateFrame() {
 }
 
 void ScrollView::Join(Element& element) {
-    element.clips = true;
+    element.clips = element.takesTouches = true;
 }
 
 void ScrollView::Describe(Description<ScrollView>& d) {

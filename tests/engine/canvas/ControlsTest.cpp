@@ -266,7 +266,7 @@ TEST_F(ControlsTest, SlidersKeepTheirValueInRange) {
 TEST_F(ControlsTest, ListsGlideAndStayWithinTheirEnds) {
     SceneObject& list = Make(screen, R"({"at": "top-left 0 0 100 100", "ScrollView": {"content": "Content"}, "kids": [
         {"name": "Content", "at": "top 0 0 100 0", "column": 0, "kids": [
-            {"box": "card", "size": [100, 100], "Button": {}, "repeat": {"n": 5}}]}]})");
+            {"box": "card", "size": [80, 100], "Button": {}, "repeat": {"n": 5}}]}]})");
     ScrollView& view = *list.Get<ScrollView>();
     Interface::Current().LayOut();
     int clicks = 0;
@@ -289,7 +289,7 @@ TEST_F(ControlsTest, ListsGlideAndStayWithinTheirEnds) {
     program.Loop().Step(1.0 / 60);
     EXPECT_EQ(view.GetPosition().y, rest);
 
-    pointers.Scroll({50, 50}, {0, -100});
+    pointers.Scroll({95, 50}, {0, -100}); // beside the cards
     EXPECT_EQ(view.GetPosition().y, 0);
     view.SetPosition({0, 0.5f});
     EXPECT_EQ(On(*list.Find("Content")).y, -200);
