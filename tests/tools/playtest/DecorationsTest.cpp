@@ -8,6 +8,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Notifications/NotificationController.h"
 #include "Game/Data/Params/MoneyParam.h"
+#include "Game/View/Camera/CameraController.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
 #include "engine/device/Journal.h"
@@ -74,12 +75,17 @@ protected:
 TEST_F(GardenTest, OnlyWhatIsKeptStays) {
     EXPECT_FALSE(Find(Button)->IsActive());
     Raise("VisitRoom");
+    playtest.Seconds(5); // the view goes there and back
+    const auto* const camera = Scenes::Current().FindFirst<Game::View::CameraController>();
+    const float size = camera->Size();
     Tap(Button);
     EXPECT_EQ(TextOf(Window + "Top/Count"), "3/9");
     Tap(Window + "Cards/Ducks");
     EXPECT_EQ(Fountain(), "fountain_ducks");
     Back();
     EXPECT_EQ(Fountain(), "fountain");
+    playtest.Seconds(1);
+    EXPECT_NEAR(camera->Size(), size, 0.1);
 
     Tap(Button);
     Tap(Window + "Cards/Roses");

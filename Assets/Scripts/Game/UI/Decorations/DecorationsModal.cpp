@@ -72,7 +72,7 @@ void DecorationsModal::OnDestroy() {
         return; // the location goes, too
     for (DecorationGroupCard* const group : groups)
         group->HidePreview();
-    cameraController->SetFree(false);
+    cameraController->SetFree(false, true);
 }
 
 void DecorationsModal::Describe(Engine::Description<DecorationsModal>& d) {
