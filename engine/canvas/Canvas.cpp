@@ -30,6 +30,7 @@ void Canvas::Join(Element& element) {
     if (overridesSorting || element.parent < 0)
         element.order = sortingOrder;
     element.isTested = takesTouches;
+    element.ignoresClips = ignoresClips;
 }
 
 void CanvasGroup::Join(Element& element) {
@@ -47,7 +48,8 @@ void Clip::Join(Element& element) {
 
 void Canvas::Describe(Description<Canvas>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored<&Canvas::overridesSorting, &Canvas::sortingOrder, &Canvas::takesTouches>();
+    d.Authored<&Canvas::overridesSorting, &Canvas::sortingOrder, &Canvas::takesTouches,
+               &Canvas::ignoresClips>();
 }
 
 void CanvasGroup::Describe(Description<CanvasGroup>& d) {

@@ -13,6 +13,7 @@ public:
     int sortingOrder = 0; // higher ones cover lower ones; among equals the tree decides
     // Whether touches reach what this canvas shows; canvases within it decide for themselves.
     bool takesTouches = true;
+    bool ignoresClips = false; // sticks out of the lists around it
 
     // The order that counts: its own, or the one it takes over.
     int Order() const;

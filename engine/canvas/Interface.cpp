@@ -149,7 +149,7 @@ void Interface::Locate() {
         element.size = room * (rectangle.anchorMax - rectangle.anchorMin) + rectangle.sizeDelta;
         const Placement onScreen{{pixels, 0}, {0, pixels}, {}};
         element.toScreen = (above ? above->toScreen : onScreen) * rectangle.ToParent(room);
-        if (above)
+        if (above && !element.ignoresClips)
             element.clip = above->clip, element.isClipped = above->isClipped;
         if (element.clips) {
             element.clip = Common(element.clip, element.toScreen.Bounds({0, 0, element.size.x, element.size.y}));

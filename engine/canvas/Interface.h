@@ -26,6 +26,7 @@ struct Element {
     bool blocksTouches = true;             // no group lets them through
     SceneObject* touched = nullptr;        // what they touch instead of it, when a group absorbs them
     bool clips = false, isClipped = false; // cuts off what sticks out; is cut off by itself or one above
+    bool ignoresClips = false;             // of the ones above
 
     Vector2 wants, size;         // in units
     Placement toScreen;          // to pixels

@@ -89,11 +89,13 @@ TEST_F(ControlsTest, TouchesReachWhatIsSeenInFront) {
 TEST_F(ControlsTest, ClipsHideFromEyesAndFingers) {
     SceneObject& view = Box(screen, "View", {0, 0, 100, 100}).Object();
     view.Add<Clip>();
-    Box(view, "Long", {0, 50, 50, 200});
+    SceneObject& box = Box(view, "Long", {0, 50, 50, 200}).Object();
     EXPECT_EQ(Interface::Current().At({20, 80})->name, "Long");
     EXPECT_EQ(Interface::Current().At({20, 120}), nullptr);
     for (const Vertex& vertex : Interface::Current().Draw().Vertices())
         EXPECT_LE(vertex.position.y, 100);
+    box.Add<Canvas>().ignoresClips = true;
+    EXPECT_EQ(Interface::Current().At({20, 120}), &box);
 }
 
 TEST_F(ControlsTest, GroupsFadeWhatIsBelow) {

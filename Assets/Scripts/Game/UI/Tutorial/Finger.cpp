@@ -64,6 +64,7 @@ Finger& Finger::PinTop(bool onTop) {
         canvas->overridesSorting = true;
         canvas->sortingOrder = above->Order() + 1;
         canvas->takesTouches = false;
+        canvas->ignoresClips = true;
     }
     return *this;
 }
