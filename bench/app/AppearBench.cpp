@@ -1,5 +1,5 @@
-// Something appears in the fully built city: "more" is how much longer the slowest frame of the next half a second
-// takes than that of the last one, in milliseconds: the middle of twenty times.
+// Something appears in the fully built city: "more" is how much longer the slowest frame of the next second takes
+// than that of the last one, in milliseconds: the middle of twenty times.
 #include "Game/Controller/Garbage/GarbageController.h"
 #include "Game/View/Items/CartView.h"
 #include "bench/app/City.h"
@@ -51,9 +51,9 @@ void Appear(benchmark::State& state) {
     std::vector<double> more;
     for (auto _ : state)
         for (int i = 0; i < 20; ++i) {
-            const double before = slowest(30);
+            const double before = slowest(60);
             Event();
-            more.push_back(slowest(30) - before);
+            more.push_back(slowest(60) - before);
         }
     std::ranges::nth_element(more, more.begin() + 10);
     state.counters["more"] = more[10];

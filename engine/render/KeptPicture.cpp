@@ -71,15 +71,16 @@ void KeptPicture::Follow(const CameraView& newView, const Draw& draw) {
         old.push_back(PixelsOf(newView, area));
     std::erase_if(old, [](const Pixels& part) { return part.IsEmpty(); });
     Join(old);
+    const bool hasTime = old.empty();
     std::ranges::copy(Move(newView), std::back_inserter(old));
-    Redraw(std::move(old), draw);
+    Redraw(std::move(old), hasTime, draw);
 }
 
 void KeptPicture::Approach(const CameraView& newView, const Draw& draw) {
     if (!changes.empty() || !Move(newView).empty())
         Renew();
     changes.clear();
-    Redraw({}, draw);
+    Redraw({}, true, draw);
 }
 
 // Narrow strips, some at a time, share the work evenly among the frames.
@@ -97,13 +98,13 @@ void KeptPicture::Refresh(float seconds, const std::function<void()>& draw) {
     turn = (turn + 1) % Turns;
 }
 
-// These parts, and the next strip unless they are as much work.
-void KeptPicture::Redraw(std::vector<Pixels> parts, const Draw& draw) {
+// These parts, and if there is time for it the next strip, unless they are as much work.
+void KeptPicture::Redraw(std::vector<Pixels> parts, bool hasTime, const Draw& draw) {
     const int width = kept->Width(), height = kept->Height();
     int pixels = 0;
     for (const Pixels& part : parts)
         pixels += part.width * part.height;
-    if (stripsLeft > 0 && pixels < width * height / Strips) {
+    if (hasTime && stripsLeft > 0 && pixels < width * height / Strips) {
         const int bottom = height * strip / Strips;
         strip = (strip + 1) % Strips;
         --stripsLeft;

@@ -44,7 +44,7 @@ private:
     static constexpr int Turns = 4, StripsPerTurn = 6; // of refreshing
 
     std::vector<Pixels> Move(const CameraView& newView);
-    void Redraw(std::vector<Pixels> parts, const Draw& draw);
+    void Redraw(std::vector<Pixels> parts, bool hasTime, const Draw& draw);
 
     GlProgram stretch;
     GlVertexArray nothing;

@@ -35,7 +35,7 @@ Four Squared(Color c, float power = 1) {
 
 constexpr Rect Everywhere{-1e6f, -1e6f, 2e6f, 2e6f}, WholeMap{0, 0, 1, 1};
 // After the camera came nearer or went away, shapes are made for the new distance a few at a time.
-constexpr int MeshesPerFrame = 40, CellsPerFrame = 8;
+constexpr int MeshesPerFrame = 40, CellsPerFrame = 24;
 
 Vector3 SunInWorld(const SceneLight& light) {
     return (CameraView::Right * light.toSun.x + Vector3{0, light.toSun.y, 0} + CameraView::Away * light.toSun.z)

@@ -9,7 +9,7 @@
 namespace Engine {
 namespace {
 
-constexpr float CellSize = 4; // metres
+constexpr float CellSize = 2; // metres
 
 // Around all that only one of the two lists has; none when they are the same.
 std::optional<Bounds> Difference(const std::vector<SceneFigure>& a, const std::vector<SceneFigure>& b) {
