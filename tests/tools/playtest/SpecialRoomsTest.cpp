@@ -172,6 +172,7 @@ TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
     Enter("Trainer");
     playtest.Frames(2);
     EXPECT_FALSE(CanBePressed(window + "Choice/Start") || CanBePressed(recruits + "Remove"));
+    EXPECT_EQ(TextOf(window + "Choice/Times/Lasts/Texts/Value"), "0s");
     for (int i = 0; i < 5; i++)
         Tap(recruits + "Add");
     EXPECT_FALSE(CanBePressed(recruits + "Add")) << "there are only five";

@@ -99,8 +99,8 @@ void MusterModal::UpdateUI() {
         "<color=#{0}>{1}</color> / {2}", Core::ToOpaqueHex(chosen > 0 ? positiveColor : negativeColor), chosen, most));
     const Controller::IParam* const saved = royalMuster->CoachingTimeParam();
     coachingTimeValue = info.CoachingDuration().TotalSeconds() - (saved ? saved->Value() : 0);
-    coachTime->SetText(TimeInfo().FormatValue(coachingTimeValue));
-    bonusTime->SetText(TimeInfo().FormatValue(royalMuster->BonusTimeValue()));
+    coachTime->SetArgument(0, TimeInfo().FormatValue(coachingTimeValue));
+    bonusTime->SetArgument(0, TimeInfo().FormatValue(royalMuster->BonusTimeValue()));
     Engine::Tween::To(recruitsProgress.Get(), &Engine::Slider::GetNormalized, &Engine::Slider::SetNormalized,
                       float(chosen) / float(most), 0.2);
     coachingButton->SetInteractable(chosen > 0);

@@ -75,8 +75,8 @@ private:
 
     Engine::Template bonusCard, activeBonusCard, paramLegend;
     Engine::Ref<Engine::SceneObject> bonusesParent, activeBonusParent, hintLegendPlace;
-    Engine::Ref<Korvane::Localization::LocalizeText> availableRecruitsCount;
-    Engine::Ref<Engine::Text> currentCoachingCount, coachTime, coachingTimer, bonusTime, bonusTimer;
+    Engine::Ref<Korvane::Localization::LocalizeText> availableRecruitsCount, coachTime, bonusTime;
+    Engine::Ref<Engine::Text> currentCoachingCount, coachingTimer, bonusTimer;
     Engine::Ref<Engine::Slider> recruitsProgress, coachingProgress, bonusProgress;
     Engine::Ref<Engine::Button> addButton, removeButton, coachingButton, bonusActivatedButton, closeButton;
     Engine::Ref<Core::TradeButton> forceButton; // with the price of a whole training
