@@ -10,6 +10,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
@@ -17,6 +18,7 @@
 #include "Game/Data/TutorialSlot.h"
 #include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/Battles/BattleOutcomeModal.h"
+#include "Game/UI/Congratulations/NewModals.h"
 #include "Game/UI/Merge/MergeModal.h"
 #include "Game/UI/Shop/ShopModal.h"
 #include "Game/UI/Skins/SkinsModal.h"
@@ -217,6 +219,20 @@ TEST_F(LessonsTest, WaitInTownWhileThePlayerIsWhereTheirBuildingIsUnknown) {
         locations.TrySetLocation(*Data::LocationIds::TryGet("City"));
         playtest.Seconds(6);
     }
+}
+
+TEST_F(LessonsTest, LetNoNewIdeaBeCelebratedInTheMiddle) {
+    playtest.Seconds(5);
+    BuildEverything();
+    auto& research =
+        Scenes::Current().FindFirst<Controller::LocationScope>()->Container().Get<Controller::ResearchController>();
+    research.StartResearch(*research.TryGetResearchInfo("FightingArena"), Engine::TimeSpan::FromSeconds(50));
+    const size_t all = ReturnForOnly({"research"});
+    playtest.Press(Engine::Key::Back); // what the resort earned
+    ObeyFor(90, all);
+    EXPECT_EQ(Finished().size(), all);
+    playtest.Seconds(3);
+    EXPECT_TRUE(Scenes::Current().FindFirst<UI::NewAreaModal>());
 }
 
 TEST_F(LessonsTest, AuntAugustaWelcomesThePlayerFromWithinTheGarden) {

@@ -7,9 +7,11 @@
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
 #include "Game/UI/Bank/BankModal.h"
+#include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/HUD/HUDModal.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleView.h"
+#include "engine/runtime/FrameLoop.h"
 
 #include <algorithm>
 
@@ -59,9 +61,11 @@ void CongratulationUI::ShowNext() {
         ShowNextAsync(opening.Restart()).Forget();
 }
 
-// Whoever has closed a window may open another one at once, as the rewards of quests do.
+// Whoever has closed a window may open another one at once, as the rewards of quests do. And as long as a lesson keeps
+// back what the resort has earned, it wants no other window either.
 Engine::Task<> CongratulationUI::ShowNextAsync(Engine::CancellationToken) {
     co_await Engine::NextFrame();
+    co_await Engine::Until([this] { return bankUI->IsEnabled(); });
     if (shown || isBankExpected || !IsHudFree())
         co_return;
     const Waiting next = std::move(queue.front());
@@ -101,6 +105,7 @@ void CongratulationUI::Describe(Engine::Description<CongratulationUI>& d) {
     d.Injected(&CongratulationUI::locationView);
     d.Injected(&CongratulationUI::modals);
     d.Injected(&CongratulationUI::bank);
+    d.Injected(&CongratulationUI::bankUI);
     d.Injected(&CongratulationUI::research);
 }
 

@@ -28,6 +28,8 @@ class ModuleView;
 
 namespace Game::UI {
 
+class BankUI;
+
 class CongratulationUI final : public Engine::Component {
 public:
     // The smaller the number, the earlier it comes.
@@ -77,6 +79,7 @@ private:
     View::LocationView* locationView = nullptr;
     Core::ModalsController* modals = nullptr;
     Controller::BankController* bank = nullptr;
+    BankUI* bankUI = nullptr;
     Controller::ResearchController* research = nullptr;
 
     std::vector<Waiting> queue;
