@@ -32,7 +32,8 @@ protected:
     ModuleIndicator(View::LocationView& location, View::CameraController& camera, View::CameraMoveArea& area)
         : location(location), camera(camera), area(area) {}
 
-    // Above the middle, so that the window leaves it free. Once it has closed, the player sees the location from shore to shore.
+    // Above the middle, so that the window leaves it free. Once it has closed, the player sees the location from shore
+    // to shore.
     void Open(ModuleView& view, ModuleView& window, Data::ModuleId* part = nullptr, int level = 0) {
         camera.SetTarget(&view.Object(), &window.Object(), Engine::Vector2{0.5f, 0.75f}, 1);
         camera.ResetState(area.Overview(view.Object().Position()));
