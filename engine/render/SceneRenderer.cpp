@@ -467,7 +467,8 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
         for (const Bounds& change : changes)
             kept->Change(AreaAround(change, fall, heightMap));
         kept->Follow(view, [this](const Rect& area) { DrawStill(area); });
-        kept->Refresh(seconds, [this] { DrawWaves(); });
+        if (changes.empty()) // that is work enough for one frame
+            kept->Refresh(seconds, [this] { DrawWaves(); });
     }
     changes.clear();
     shadow.Use();
