@@ -18,8 +18,12 @@ void DropIn::ShowWhile(Korvane::Helpers::IReadOnlyReactive<bool>& condition, Com
     });
 }
 
-void DropIn::Begin() {
+void DropIn::OnCreate() {
     rest = place->anchoredPosition;
+    SetEnabled(false);
+}
+
+void DropIn::Begin() {
     passed = 0;
     SetEnabled(true);
 }

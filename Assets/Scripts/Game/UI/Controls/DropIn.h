@@ -24,7 +24,7 @@ public:
     static void Describe(Engine::Description<DropIn>& d);
 
 protected:
-    void OnCreate() override { SetEnabled(false); }
+    void OnCreate() override;
     void OnFrame() override;
 
 private:
