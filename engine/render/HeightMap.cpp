@@ -111,20 +111,23 @@ float HeightMap::LowestBetween(Vector2 low, Vector2 high) const {
 
 void HeightMap::Update(std::span<const SceneMesh* const> scene, Vector2 low, Vector2 high) {
     const Part part = Within(low, high);
-    unlit = Joined(unlit, part);
     const auto rows = std::span(heights).subspan(size_t(part.z) * Size, size_t(part.endZ - part.z) * Size);
     const std::vector<float> before(rows.begin(), rows.end());
     for (int z = part.z; z < part.endZ; ++z)
         std::fill(&heights[size_t(z) * Size] + part.x, &heights[size_t(z) * Size] + part.endX, Lowest);
     for (const SceneMesh* const mesh : scene)
         Measure(*mesh, part);
+    for (size_t layer = 0; layer < LampLayer; ++layer)
+        if (!std::ranges::equal(before, rows, {}, Layers[layer].value, Layers[layer].value))
+            changed[layer] = Joined(changed[layer], part);
+    unlit = Joined(unlit, part);
+}
 
+void HeightMap::Soften() {
     std::vector<std::future<void>> softened; // side by side
-    for (size_t layer = 0; layer < LampLayer; ++layer) {
-        const auto value = Layers[layer].value;
-        if (!std::ranges::equal(before, rows, {}, value, value))
-            softened.push_back(std::async(std::launch::async, &HeightMap::Soften, this, layer, part));
-    }
+    for (size_t layer = 0; layer < LampLayer; ++layer)
+        if (const Part part = std::exchange(changed[layer], {}); !part.IsEmpty())
+            softened.push_back(std::async(std::launch::async, [this, layer, part] { Soften(layer, part); }));
     for (std::future<void>& each : softened)
         each.get();
 }
@@ -168,8 +171,8 @@ void HeightMap::Measure(const SceneMesh& scene, const Part& part) {
 
 // Only where a lamp changed, or something in its light.
 bool HeightMap::Light(std::vector<Lamp> newLamps) {
-    const Part changed = std::exchange(unlit, {Size, Size, 0, 0});
-    Part part{Size, Size, 0, 0};
+    const Part changed = std::exchange(unlit, {});
+    Part part;
     const auto look = [&](const std::vector<Lamp>& these, const std::vector<Lamp>& others) {
         for (const Lamp& lamp : these) {
             const Part reach = Reach(lamp);
@@ -182,7 +185,7 @@ bool HeightMap::Light(std::vector<Lamp> newLamps) {
     look(lamps, newLamps);
     look(newLamps, lamps);
     lamps = std::move(newLamps);
-    if (part.x >= part.endX)
+    if (part.IsEmpty())
         return false;
     for (int z = part.z; z < part.endZ; ++z)
         std::fill(&dark[size_t(z) * Size] + part.x, &dark[size_t(z) * Size] + part.endX, 1.0f);

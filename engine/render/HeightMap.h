@@ -4,6 +4,7 @@
 
 #include "engine/render/SceneMesh.h"
 
+#include <array>
 #include <span>
 
 namespace Engine {
@@ -23,8 +24,10 @@ public:
 
     // Lies over all land between these x and z, with some water around it. Empty until it is updated.
     HeightMap(Vector2 low, Vector2 high);
-    // Looks anew at what lies between these x and z. The scene is all that reaches there.
+    // Looks anew at what lies between these x and z. The scene is all that reaches there. The texels follow
+    // when they are softened, best after all updates.
     void Update(std::span<const SceneMesh* const> scene, Vector2 low, Vector2 high);
+    void Soften();
     // Lights these lamps, all that there are. False when nothing looks different.
     bool Light(std::vector<Lamp> newLamps);
 
@@ -39,7 +42,8 @@ public:
 private:
     // Texels from the first up to the end.
     struct Part {
-        int x, z, endX, endZ;
+        bool IsEmpty() const { return x >= endX; }
+        int x = Size, z = Size, endX = 0, endZ = 0;
     };
     static Part Around(Part part, int texels);
     static Part Joined(const Part& a, const Part& b);
@@ -54,8 +58,9 @@ private:
     std::vector<float> heights;
     std::vector<float> dark; // what no lamp lights: the share of each texel
     std::vector<Lamp> lamps;
-    Part unlit{Size, Size, 0, 0}; // where the heights changed since the lamps were lit
+    Part unlit; // where the heights changed since the lamps were lit
     std::vector<uint8_t> texels;
+    std::array<Part, 3> changed; // where the texels don't show the heights yet, byte by byte
 };
 
 } // namespace Engine

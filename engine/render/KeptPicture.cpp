@@ -33,21 +33,6 @@ std::vector<Pixels> Around(const Pixels& all, const Pixels& inner) {
     return parts;
 }
 
-// Parts that overlap become one.
-void Join(std::vector<Pixels>& parts) {
-    for (size_t i = 0; i < parts.size(); ++i)
-        for (size_t k = 0; k < i; ++k) {
-            const Pixels a = parts[i], b = parts[k];
-            if (a.x >= b.x + b.width || b.x >= a.x + a.width || a.y >= b.y + b.height || b.y >= a.y + a.height)
-                continue;
-            const int x = std::min(a.x, b.x), y = std::min(a.y, b.y);
-            parts[k] = {x, y, std::max(a.x + a.width, b.x + b.width) - x, std::max(a.y + a.height, b.y + b.height) - y};
-            parts.erase(parts.begin() + ptrdiff_t(i));
-            i = 0; // it may overlap others by now
-            break;
-        }
-}
-
 // Where a part of the picture in metres lies on its surface.
 Pixels PixelsOf(const CameraView& view, const Rect& area) {
     const Vector2 low = (area.Min() - CornerOf(view)) * view.PixelsPerMeter();
@@ -57,30 +42,50 @@ Pixels PixelsOf(const CameraView& view, const Rect& area) {
     return {x, y, pixel(high.x + 2, view.size.x) - x, pixel(high.y + 2, view.size.y) - y};
 }
 
+void ClearMarks(const Surface& surface) {
+    surface.Bind();
+    glClearStencil(0);
+    glClear(GL_STENCIL_BUFFER_BIT);
+}
+
 } // namespace
 
-KeptPicture::KeptPicture() : stretch(SceneShaders::FinishVertex, SceneShaders::StretchFragment) {
+KeptPicture::KeptPicture()
+    : stretch(SceneShaders::FinishVertex, SceneShaders::StretchFragment),
+      wipe(SceneShaders::WipeVertex, SceneShaders::WipeFragment) {
     stretch.Use();
     for (GLint unit = 3; const char* const texture : {"lighted", "shaded", "depths"})
         glUniform1i(stretch[texture], unit++);
+    glBindVertexArray(wiped);
+    glBindBuffer(GL_ARRAY_BUFFER, wipedPlaces);
+    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(0, 2, GL_FLOAT, false, 0, nullptr);
 }
 
 void KeptPicture::Follow(const CameraView& newView, const Draw& draw) {
-    std::vector<Pixels> old;
-    for (const Rect& area : std::exchange(changes, {}))
-        old.push_back(PixelsOf(newView, area));
-    std::erase_if(old, [](const Pixels& part) { return part.IsEmpty(); });
-    Join(old);
-    const bool hasTime = old.empty();
-    std::ranges::copy(Move(newView), std::back_inserter(old));
-    Redraw(std::move(old), hasTime, draw);
+    const std::vector<Outline> outlines = std::exchange(changes, {});
+    std::vector<Pixels> changed;
+    for (const Outline& outline : outlines)
+        if (const Pixels part = PixelsOf(newView, outline.Area()); !part.IsEmpty())
+            changed.push_back(part);
+    std::vector<Pixels> parts = Move(newView, changed.empty());
+    if (changed.empty())
+        AddStrip(parts);
+    Clear(parts);
+    if (!changed.empty())
+        Wipe(outlines);
+    std::ranges::copy(changed, std::back_inserter(parts));
+    Redraw(parts, draw);
 }
 
 void KeptPicture::Approach(const CameraView& newView, const Draw& draw) {
-    if (!changes.empty() || !Move(newView).empty())
+    if (!changes.empty() || !Move(newView, true).empty())
         Renew();
     changes.clear();
-    Redraw({}, true, draw);
+    std::vector<Pixels> parts;
+    AddStrip(parts);
+    Clear(parts);
+    Redraw(parts, draw);
 }
 
 // Narrow strips, some at a time, share the work evenly among the frames.
@@ -98,32 +103,75 @@ void KeptPicture::Refresh(float seconds, const std::function<void()>& draw) {
     turn = (turn + 1) % Turns;
 }
 
-// These parts, and if there is time for it the next strip, unless they are as much work.
-void KeptPicture::Redraw(std::vector<Pixels> parts, bool hasTime, const Draw& draw) {
+// The next strip, unless these parts are as much work.
+void KeptPicture::AddStrip(std::vector<Pixels>& parts) {
     const int width = kept->Width(), height = kept->Height();
     int pixels = 0;
     for (const Pixels& part : parts)
         pixels += part.width * part.height;
-    if (hasTime && stripsLeft > 0 && pixels < width * height / Strips) {
-        const int bottom = height * strip / Strips;
-        strip = (strip + 1) % Strips;
-        --stripsLeft;
-        parts.push_back({0, bottom, width, height * (strip == 0 ? Strips : strip) / Strips - bottom});
-    }
-    if (parts.empty())
+    if (stripsLeft == 0 || pixels >= width * height / Strips)
         return;
+    const int bottom = height * strip / Strips;
+    strip = (strip + 1) % Strips;
+    --stripsLeft;
+    parts.push_back({0, bottom, width, height * (strip == 0 ? Strips : strip) / Strips - bottom});
+}
+
+// Empties these parts. They carry a new mark from now on, which no other part does.
+void KeptPicture::Clear(const std::vector<Pixels>& parts) {
+    constexpr int Marks = 255;
+    if (mark == Marks)
+        for (const auto* const surface : {&spare, &kept})
+            if (*surface)
+                ClearMarks(**surface);
+    mark = mark % Marks + 1;
     kept->Bind();
+    glClearStencil(mark);
     glEnable(GL_SCISSOR_TEST);
     for (const Pixels& part : parts) {
         glScissor(part.x, part.y, part.width, part.height);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
-        draw(AreaOf(view, part));
+        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     }
     glDisable(GL_SCISSOR_TEST);
 }
 
-// Takes along what was in view before. Gives the parts that weren't.
-std::vector<Pixels> KeptPicture::Move(const CameraView& newView) {
+// The same with what lies within the outlines.
+void KeptPicture::Wipe(const std::vector<Outline>& outlines) const {
+    std::vector<Vector2> places;
+    for (const Outline& outline : outlines)
+        outline.AddTriangles(places, 0);
+    for (Vector2& place : places)
+        place = InPicture(place, view);
+    wipe.Use();
+    glBindVertexArray(wiped);
+    glBindBuffer(GL_ARRAY_BUFFER, wipedPlaces);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(places.size() * sizeof(Vector2)), places.data(), GL_STREAM_DRAW);
+    glEnable(GL_STENCIL_TEST);
+    glStencilFunc(GL_ALWAYS, mark, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+    glDepthFunc(GL_ALWAYS);
+    glDrawArrays(GL_TRIANGLES, 0, GLsizei(places.size()));
+    glDepthFunc(GL_LESS);
+    glDisable(GL_STENCIL_TEST);
+}
+
+// Draws what carries the mark. All of it lies in these parts.
+void KeptPicture::Redraw(const std::vector<Pixels>& parts, const Draw& draw) const {
+    if (parts.empty())
+        return;
+    glEnable(GL_STENCIL_TEST);
+    glStencilFunc(GL_EQUAL, mark, 0xFF);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+    std::vector<Rect> areas;
+    for (const Pixels& part : parts)
+        areas.push_back(AreaOf(view, part));
+    draw(areas);
+    glDisable(GL_STENCIL_TEST);
+}
+
+// Takes along what was in view before. Gives the parts that weren't. Where there is no time for narrow ones, their
+// neighbours fill them until they are renewed.
+std::vector<Pixels> KeptPicture::Move(const CameraView& newView, bool hasTime) {
     const CameraView old = std::exchange(view, newView);
     const int width = int(view.size.x), height = int(view.size.y);
     // Where a pixel lies on the old surface.
@@ -139,8 +187,9 @@ std::vector<Pixels> KeptPicture::Move(const CameraView& newView) {
     std::swap(kept, spare);
     glActiveTexture(GL_TEXTURE3); // a new surface takes this place; what stands still is drawn with those before
     if (!kept || kept->Width() != width || kept->Height() != height)
-        kept.emplace(width, height, true, 1, 2);
-    const float edge = isStretched ? 0.5f : 0; // pixels between two others are mixed from them
+        ClearMarks(kept.emplace(width, height, true, 1, 2));
+    // Pixels between two others are mixed from them.
+    const float edge = !isStretched ? 0 : hasTime ? 0.5f : -1.5f;
     const auto first = [&](float at) { return std::max(int(std::ceil((edge - at) / scale)), 0); };
     const auto end = [&](float at, float oldSize, int size) {
         return std::min(int(std::floor((oldSize - edge - at) / scale)), size);

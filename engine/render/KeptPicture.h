@@ -3,10 +3,12 @@
 // everything, another light or finer shapes, comes over it strip by strip, so that no frame takes long.
 #pragma once
 
+#include "engine/render/Outline.h"
 #include "engine/render/SceneMesh.h"
 #include "engine/render/Surface.h"
 
 #include <functional>
+#include <span>
 
 namespace Engine {
 
@@ -14,11 +16,11 @@ class KeptPicture {
 public:
     KeptPicture();
 
-    // Draws this part of the picture, which is given in metres, onto what is bound.
-    using Draw = std::function<void(const Rect& area)>;
+    // Draws all that reaches into these parts of the picture, which are given in metres, onto what is bound.
+    using Draw = std::function<void(std::span<const Rect> areas)>;
 
-    // Something changed there, in metres of the picture.
-    void Change(const Rect& area) { changes.push_back(area); }
+    // Something changed there.
+    void Change(const Outline& outline) { changes.push_back(outline); }
     // Everything changed a little.
     void Renew() { stripsLeft = Strips; }
     // Shows the scene from there, whose middle lies on a whole pixel. Binds whatever it needs.
@@ -43,15 +45,20 @@ private:
     static constexpr int Strips = 12;
     static constexpr int Turns = 4, StripsPerTurn = 6; // of refreshing
 
-    std::vector<Pixels> Move(const CameraView& newView);
-    void Redraw(std::vector<Pixels> parts, bool hasTime, const Draw& draw);
+    std::vector<Pixels> Move(const CameraView& newView, bool hasTime);
+    void AddStrip(std::vector<Pixels>& parts);
+    void Clear(const std::vector<Pixels>& parts);
+    void Wipe(const std::vector<Outline>& outlines) const;
+    void Redraw(const std::vector<Pixels>& parts, const Draw& draw) const;
 
-    GlProgram stretch;
-    GlVertexArray nothing;
+    GlProgram stretch, wipe;
+    GlVertexArray nothing, wiped;
+    GlBuffer wipedPlaces;
     std::optional<Surface> kept, spare;
     CameraView view;
-    std::vector<Rect> changes;
+    std::vector<Outline> changes;
     int stripsLeft = 0, strip = 0, turn = 0;
+    int mark = 0;        // of what is drawn anew
     float refreshed = 0; // the time of the last frame
 };
 

@@ -82,9 +82,10 @@ void Painter::WarmUp(Vector2 size) {
         scene.emplace(isSoftware ? 1 : 4);
         scene->SetStill({&box, 1});
     } else if (scene->Prepare({.size = size}, {})) {
-        scene->Draw({.size = size}, {}, {&box, warmPictures}); // nothing moves in the first one: half of the shaders
-        if (++warmPictures == 2)
+        if (warmPictures == 1)
             scene->SetStill({});
+        scene->Draw({.size = size}, {}, {&box, warmPictures}); // nothing moves in the first one: half of the shaders
+        ++warmPictures;
     }
 }
 

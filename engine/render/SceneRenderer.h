@@ -5,9 +5,7 @@
 
 #include "engine/render/HeightMap.h"
 #include "engine/render/KeptPicture.h"
-#include "engine/render/ShadowMap.h"
-#include "engine/render/StillScene.h"
-#include "engine/scene/Sunlight.h"
+#include "engine/render/Sunshine.h"
 
 #include <optional>
 
@@ -31,11 +29,12 @@ public:
 private:
     CameraView SetView(const CameraView& given, float sharpness);
     void UpdateHeights();
-    void SetLight(const SceneLight& light);
+    void UpdateLamps();
+    void UploadHeights() const;
+    bool UpdateLight(const SceneLight& light);
     void BuildMoving(std::span<const SceneFigure> moving, const CameraView& view);
-    void Begin(const CameraView& view, const SceneLight& light, float seconds);
-    void DrawStillShadows(const Rect& part) const;
-    void DrawStill(const Rect& area) const;
+    void Begin(const CameraView& view, float seconds);
+    void DrawStill(std::span<const Rect> areas) const;
     void DrawWaves() const;
     void DrawKept() const;
     void DrawDiscs(std::span<const SceneFigure> moving, float lampPower);
@@ -48,18 +47,16 @@ private:
     HeightMap heightMap{{-1, -1}, {1, 1}};            // the same that the graphics side has as `heights`
     // What both maps are made for, from above and as the picture's directions run.
     Span heightsRoom{{-1, 0, -1}, {1, 0, 1}}, shadowsRoom{{-1, -1, -1}, {1, 1, 1}};
-    SceneLight stillLight; // in which the shadows of what stands still fall
-    Vector3 fall;          // the way of a shadow from a height of one metre
-    SunView sunView;
-    bool areShadowsOld = true;
+    Sunshine sunshine{still};
+    bool areShadowsOld = true, areLampsOld = false;
 
     SceneMesh scratch, shadowScratch;
     SceneBatch movingBatch, castingBatch;
     std::vector<Vector2> casts; // triangles where what moves throws its shadow, as shares of half the picture
-    GlProgram solid, floor, shadow, cast, disc, finish;
+    GlProgram solid, floor, cast, disc, finish;
     GlBuffer frame, discs, castPlaces;
     GlVertexArray discArray, castArray, nothing;
-    ShadowMap stillShadows, movingShadows;
+    ShadowMap movingShadows;
     GlTexture heights;
     std::optional<Surface> picture;
     std::optional<KeptPicture> kept; // where the processor draws

@@ -182,11 +182,13 @@ void main() {
 }
 )";
 
-inline const std::string ShadowVertex = Frame + R"(
+// What the sun sees.
+inline const std::string ShadowVertex = R"(
 layout(location = 0) in vec3 place;
+uniform vec4 across, up, away;
 void main() {
     vec4 p = vec4(place, 1);
-    gl_Position = vec4(vec3(dot(shadowX, p), dot(shadowY, p), dot(shadowDepth, p)) * 2.0 - 1.0, 1);
+    gl_Position = vec4(vec3(dot(across, p), dot(up, p), dot(away, p)) * 2.0 - 1.0, 1);
 }
 )";
 inline const std::string ShadowFragment = "void main() {}\n";
@@ -229,6 +231,21 @@ void main() {
     vec3 place = placeOf(vec4(gl_FragCoord.xy, texelFetch(depths, at, 0).r, 1));
     float lit = sunlight(movingShadows, place + vec3(0, 0.035, 0));
     result = mix(texelFetch(shaded, at, 0), texelFetch(lighted, at, 0), lit);
+}
+)";
+
+// What changed goes from the kept picture.
+inline const std::string WipeVertex = R"(
+layout(location = 0) in vec2 place;
+void main() {
+    gl_Position = vec4(place, 1, 1);
+}
+)";
+inline const std::string WipeFragment = Frame + R"(
+layout(location = 0) out vec4 result;
+layout(location = 1) out vec4 without;
+void main() {
+    result = without = vec4(sqrt(distance.rgb), 1);
 }
 )";
 

@@ -23,6 +23,7 @@ struct SunView {
 class ShadowMap {
 public:
     static constexpr int Width = 1024, Height = 1536;
+    static constexpr Rect All{0, 0, 1, 1};
 
     ShadowMap();
     GLuint Texture() const { return texture; }

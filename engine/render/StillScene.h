@@ -32,10 +32,12 @@ struct Span {
     void Add(Vector3 place);
     void Add(const Span& other);
     Span Grown(Vector3 by) const { return {low - by, high + by}; }
+    bool operator==(const Span&) const = default;
 };
 
 class StillScene {
 public:
+    using Place = std::pair<int, int>; // row and column in the picture
     struct Cell {
         std::vector<SceneFigure> figures;
         SceneMesh mesh;
@@ -59,7 +61,6 @@ public:
     const auto& Cells() const { return cells; }
 
 private:
-    using Place = std::pair<int, int>; // row and column in the picture
     void Build(Cell& cell);
 
     FigureMeshes& meshes;

@@ -7,7 +7,7 @@ namespace Engine {
 namespace {
 
 void Attach(GLuint texture, GLenum format, GLenum place, int width, int height) {
-    const GLint filter = place == GL_DEPTH_ATTACHMENT ? GL_NEAREST : GL_LINEAR;
+    const GLint filter = place == GL_DEPTH_STENCIL_ATTACHMENT ? GL_NEAREST : GL_LINEAR;
     glBindTexture(GL_TEXTURE_2D, texture);
     glTexStorage2D(GL_TEXTURE_2D, 1, format, width, height);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
@@ -43,7 +43,7 @@ Surface::Surface(int width, int height, bool withDepth, int sampleCount, int col
         Attach(colors[i], GL_RGBA8, GL_COLOR_ATTACHMENT0 + GLenum(i), width, height);
     ChooseColors(0, colors.size());
     if (withDepth && sampleCount == 1)
-        Attach(depth.emplace(), GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT, width, height);
+        Attach(depth.emplace(), GL_DEPTH24_STENCIL8, GL_DEPTH_STENCIL_ATTACHMENT, width, height);
     if (sampleCount > 1) {
         samples.emplace();
         glBindFramebuffer(GL_FRAMEBUFFER, samples->framebuffer);
@@ -77,7 +77,8 @@ void Surface::Copy(const Surface& from, int right, int up) const {
         glReadBuffer(GL_COLOR_ATTACHMENT0 + GLenum(i));
         ChooseColors(i, i + 1);
         glBlitFramebuffer(left, bottom, end, top, left + right, bottom + up, end + right, top + up,
-                          GL_COLOR_BUFFER_BIT | (i == 0 && depth ? GL_DEPTH_BUFFER_BIT : 0), GL_NEAREST);
+                          GL_COLOR_BUFFER_BIT | (i == 0 && depth ? GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT : 0),
+                          GL_NEAREST);
     }
     glReadBuffer(GL_COLOR_ATTACHMENT0);
     ChooseColors(0, colors.size());

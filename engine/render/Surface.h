@@ -1,4 +1,5 @@
-// Something to draw on that isn't a window: textures of colours, with depth behind them if asked for.
+// Something to draw on that isn't a window: textures of colours, with depth behind them if asked for, and with marks
+// for parts of it where there is one sample a pixel.
 #pragma once
 
 #include "engine/render/GlObjects.h"

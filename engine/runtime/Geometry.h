@@ -140,6 +140,11 @@ struct Rect {
     constexpr bool Overlaps(const Rect& b) const {
         return b.x < x + width && x < b.x + b.width && b.y < y + height && y < b.y + b.height;
     }
+    // The smallest one around both.
+    constexpr Rect Joined(const Rect& b) const {
+        const float left = std::min(x, b.x), bottom = std::min(y, b.y);
+        return {left, bottom, std::max(x + width, b.x + b.width) - left, std::max(y + height, b.y + b.height) - bottom};
+    }
     constexpr bool operator==(const Rect&) const = default;
 };
 
