@@ -98,7 +98,6 @@ void Pointers::Listen() {
 Pointers::State& Pointers::Follow(int pointer, Vector2 position) {
     State& state = states[pointer];
     SceneObject* over = Interface::Current().At(position);
-    state.isOverInterface = over;
     if (!over && world)
         over = world(position);
     state.event.pointer = pointer;
@@ -181,10 +180,8 @@ void Pointers::Up(int pointer, Vector2 position) {
     state.event.isDragging = false;
     state.event.pressed = nullptr;
     state.dragTarget = nullptr;
-    if (pointer != MousePointer) { // a finger that has left is over nothing
+    if (pointer != MousePointer) // a finger that has left is over nothing
         Hover(state, nullptr);
-        state.isOverInterface = false;
-    }
 }
 
 void Pointers::Scroll(Vector2 position, Vector2 turns) {
@@ -192,11 +189,6 @@ void Pointers::Scroll(Vector2 position, Vector2 turns) {
     Touch event = state.event;
     event.scroll = turns;
     Tell(Taker(event.over.Get(), PointerKind::Scroll), PointerKind::Scroll, &PointerListener::OnScroll, event);
-}
-
-bool Pointers::IsOverInterface(int pointer) const {
-    const auto found = states.find(pointer);
-    return found != states.end() && found->second.isOverInterface;
 }
 
 } // namespace Engine

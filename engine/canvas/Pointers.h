@@ -66,8 +66,6 @@ public:
     void Up(int pointer, Vector2 position);
     void Scroll(Vector2 position, Vector2 turns);
 
-    // Whether that pointer is over the interface, so that the world has to leave it alone.
-    bool IsOverInterface(int pointer = MousePointer) const;
     // Gives the object of the world that is hit where the interface isn't: a collider before the scene's camera.
     std::function<SceneObject*(Vector2 position)> world;
     // How far a finger may slip and still click, in units.
@@ -78,7 +76,7 @@ private:
         Touch event;
         Ref<SceneObject> pressTarget, clickTarget, dragTarget;
         std::vector<Ref<SceneObject>> hovered; // from the innermost outwards
-        bool isDown = false, canClick = false, isOverInterface = false;
+        bool isDown = false, canClick = false;
         // The latest click.
         double clickTime = -1;
         Vector2 clickPosition;

@@ -123,9 +123,7 @@ TEST_F(ControlsTest, EventsComeInOrderAndRiseToWhoTakesThem) {
     EXPECT_THAT(heard(), ElementsAre("enter", "down 0", "begin", "drag", "exit", "up", "end"));
     pointers.Scroll({20, 20}, {0, 1});
     EXPECT_THAT(heard(), ElementsAre("enter", "scroll"));
-    EXPECT_TRUE(pointers.IsOverInterface());
     pointers.Move(MousePointer, {300, 300});
-    EXPECT_FALSE(pointers.IsOverInterface());
 
     // Behind the interface lies the world.
     SceneObject& tree = Scenes::Current().Active().Root().AddChild("Tree");
