@@ -10,13 +10,13 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Surface.h"
 #include "engine/scene/Camera.h"
-#include "engine/scene/Curtain.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
 
 #include <algorithm>
 #include <benchmark/benchmark.h>
 #include <chrono>
+#include <cmath>
 
 using namespace Engine;
 
@@ -89,7 +89,7 @@ void ZoomCity(benchmark::State& state) {
     film.Forget();
     for (auto _ : state)
         for (int frame = 0; frame < 600; ++frame) {
-            Scenes::Current().FindFirst<Camera>()->size = 12 - 6 * std::cos(float(frame) * float(M_PI) / 60);
+            Scenes::Current().FindFirst<Camera>()->size = 12 - 6 * std::cos(float(frame) * Pi / 60);
             film.Play(1);
         }
     film.Tell(state);

@@ -119,14 +119,14 @@ void HeightMap::Update(std::span<const SceneMesh* const> scene, Vector2 low, Vec
         Measure(*mesh, part);
     for (size_t layer = 0; layer < LampLayer; ++layer)
         if (!std::ranges::equal(before, rows, {}, Layers[layer].value, Layers[layer].value))
-            changed[layer] = Joined(changed[layer], part);
+            sharp[layer] = Joined(sharp[layer], part);
     unlit = Joined(unlit, part);
 }
 
 void HeightMap::Soften() {
     std::vector<std::future<void>> softened; // side by side
     for (size_t layer = 0; layer < LampLayer; ++layer)
-        if (const Part part = std::exchange(changed[layer], {}); !part.IsEmpty())
+        if (const Part part = std::exchange(sharp[layer], {}); !part.IsEmpty())
             softened.push_back(std::async(std::launch::async, [this, layer, part] { Soften(layer, part); }));
     for (std::future<void>& each : softened)
         each.get();

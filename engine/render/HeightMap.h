@@ -60,7 +60,7 @@ private:
     std::vector<Lamp> lamps;
     Part unlit; // where the heights changed since the lamps were lit
     std::vector<uint8_t> texels;
-    std::array<Part, 3> changed; // where the texels don't show the heights yet, byte by byte
+    std::array<Part, 3> sharp; // what is to be softened, for each byte that tells of heights
 };
 
 } // namespace Engine

@@ -52,14 +52,10 @@ void ClearMarks(const Surface& surface) {
 
 KeptPicture::KeptPicture()
     : stretch(SceneShaders::FinishVertex, SceneShaders::StretchFragment),
-      wipe(SceneShaders::WipeVertex, SceneShaders::WipeFragment) {
+      wipe(SceneShaders::OutlineVertex, SceneShaders::WipeFragment) {
     stretch.Use();
     for (GLint unit = 3; const char* const texture : {"lighted", "shaded", "depths"})
         glUniform1i(stretch[texture], unit++);
-    glBindVertexArray(wiped);
-    glBindBuffer(GL_ARRAY_BUFFER, wipedPlaces);
-    glEnableVertexAttribArray(0);
-    glVertexAttribPointer(0, 2, GL_FLOAT, false, 0, nullptr);
 }
 
 void KeptPicture::Follow(const CameraView& newView, const Draw& draw) {
@@ -79,7 +75,7 @@ void KeptPicture::Follow(const CameraView& newView, const Draw& draw) {
 }
 
 void KeptPicture::Approach(const CameraView& newView, const Draw& draw) {
-    if (!changes.empty() || !Move(newView, true).empty())
+    if (!Move(newView, true).empty() || !changes.empty())
         Renew();
     changes.clear();
     std::vector<Pixels> parts;
@@ -140,17 +136,12 @@ void KeptPicture::Wipe(const std::vector<Outline>& outlines) const {
     std::vector<Vector2> places;
     for (const Outline& outline : outlines)
         outline.AddTriangles(places, 0);
-    for (Vector2& place : places)
-        place = InPicture(place, view);
     wipe.Use();
-    glBindVertexArray(wiped);
-    glBindBuffer(GL_ARRAY_BUFFER, wipedPlaces);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(places.size() * sizeof(Vector2)), places.data(), GL_STREAM_DRAW);
     glEnable(GL_STENCIL_TEST);
     glStencilFunc(GL_ALWAYS, mark, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
     glDepthFunc(GL_ALWAYS);
-    glDrawArrays(GL_TRIANGLES, 0, GLsizei(places.size()));
+    wiped.Draw(std::move(places), view);
     glDepthFunc(GL_LESS);
     glDisable(GL_STENCIL_TEST);
 }

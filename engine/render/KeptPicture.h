@@ -4,7 +4,7 @@
 #pragma once
 
 #include "engine/render/Outline.h"
-#include "engine/render/SceneMesh.h"
+#include "engine/render/OutlineBatch.h"
 #include "engine/render/Surface.h"
 
 #include <functional>
@@ -52,8 +52,8 @@ private:
     void Redraw(const std::vector<Pixels>& parts, const Draw& draw) const;
 
     GlProgram stretch, wipe;
-    GlVertexArray nothing, wiped;
-    GlBuffer wipedPlaces;
+    GlVertexArray nothing;
+    OutlineBatch wiped;
     std::optional<Surface> kept, spare;
     CameraView view;
     std::vector<Outline> changes;

@@ -16,12 +16,6 @@ constexpr Vector2 Across(Vector3 place) {
     return {Dot(place, CameraView::Right), Dot(place, CameraView::Up)};
 }
 
-// The same as a share of half the picture, from its middle.
-inline Vector2 InPicture(Vector2 across, const CameraView& view) {
-    const Vector2 off = (across - Across(view.center)) * (2 * view.PixelsPerMeter());
-    return {off.x / view.size.x, off.y / view.size.y};
-}
-
 struct SceneMesh {
     struct Vertex {
         Vector3 position;

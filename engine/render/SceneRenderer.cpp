@@ -4,7 +4,6 @@
 #include "engine/render/SceneShaders.h"
 
 #include <algorithm>
-#include <cstring>
 
 namespace Engine {
 namespace {
@@ -97,7 +96,7 @@ SceneRenderer::SceneRenderer(int samples)
     : samples(samples),
       solid(SceneShaders::SceneVertex, (samples == 1 ? SceneShaders::Kept : "") + SceneShaders::SolidFragment),
       floor(SceneShaders::SceneVertex, (samples == 1 ? SceneShaders::Kept : "") + SceneShaders::FloorFragment),
-      cast(SceneShaders::CastVertex, SceneShaders::CastFragment),
+      cast(SceneShaders::OutlineVertex, SceneShaders::CastFragment),
       disc(SceneShaders::DiscVertex, SceneShaders::DiscFragment),
       finish(SceneShaders::FinishVertex, SceneShaders::FinishFragment) {
     for (const GlProgram* program : {&solid, &floor, &cast, &disc}) {
@@ -119,11 +118,6 @@ SceneRenderer::SceneRenderer(int samples)
         glVertexAttribDivisor(part, 1);
     }
 
-    glBindVertexArray(castArray);
-    glBindBuffer(GL_ARRAY_BUFFER, castPlaces);
-    glEnableVertexAttribArray(0);
-    glVertexAttribPointer(0, 2, GL_FLOAT, false, 0, nullptr);
-
     if (samples == 1)
         kept.emplace();
     glBindTexture(GL_TEXTURE_2D, heights);
@@ -131,6 +125,7 @@ SceneRenderer::SceneRenderer(int samples)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    UploadHeights();
 }
 
 void SceneRenderer::SetStill(std::span<const SceneFigure> figures) {
@@ -150,14 +145,19 @@ void SceneRenderer::UpdateHeights() {
         heightMap = HeightMap({land.low.x, land.low.z}, {land.high.x, land.high.z});
     for (const Rect& area : isOutgrown ? std::vector{Everywhere} : AreasOf(changes, FromAbove)) {
         std::vector<const SceneMesh*> scene;
+        // Texels across the border are made anew, too.
+        const float edge = 2 * heightMap.Width() / HeightMap::Size;
+        const Rect reach{area.x - edge, area.y - edge, area.width + 2 * edge, area.height + 2 * edge};
         for (const auto& [place, cell] : still.Cells())
-            if (FromAbove(cell.all).Overlaps(area))
+            if (FromAbove(cell.all).Overlaps(reach))
                 scene.push_back(&cell.mesh);
         heightMap.Update(scene, area.Min(), area.Max());
     }
     heightMap.Soften();
-    UploadHeights();
     areLampsOld = true;
+    if (isOutgrown || !kept)
+        UpdateLamps(); // a new map knows none, and real graphics cards leave time for them
+    UploadHeights();
     Refit(shadowsRoom, landInPicture);
 }
 
@@ -239,8 +239,6 @@ void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const Camer
         }
         outline.AddTriangles(casts, 2 * view.width / view.size.x);
     }
-    for (Vector2& place : casts)
-        place = InPicture(place, view);
     movingBatch.Set(scratch, GL_STREAM_DRAW);
     castingBatch.Set(shadowScratch, GL_STREAM_DRAW);
 }
@@ -311,17 +309,14 @@ void SceneRenderer::DrawWaves() const {
 }
 
 // The kept picture, and on it the shadows of what moves.
-void SceneRenderer::DrawKept() const {
+void SceneRenderer::DrawKept(const CameraView& view) const {
     const Surface& from = kept->Picture();
     picture->Copy(from);
     picture->Bind();
     glDisable(GL_DEPTH_TEST);
     BindTextures(GL_TEXTURE3, {from.Texture(0), from.Texture(1), from.Depth()});
     cast.Use();
-    glBindVertexArray(castArray);
-    glBindBuffer(GL_ARRAY_BUFFER, castPlaces);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(casts.size() * sizeof(Vector2)), casts.data(), GL_STREAM_DRAW);
-    glDrawArrays(GL_TRIANGLES, 0, GLsizei(casts.size()));
+    castBatch.Draw(casts, view);
     glEnable(GL_DEPTH_TEST);
 }
 
@@ -398,7 +393,7 @@ bool SceneRenderer::Prepare(const CameraView& given, const SceneLight& light, fl
     const GlTarget target;
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
-    const bool isLightNew = areShadowsOld || !sunshine.Is(light, shadowsRoom);
+    const bool isLightNew = areShadowsOld; // a later hour's light comes once the scene is seen
     if (isLightNew) {
         UpdateLight(light);
         if (kept)
@@ -447,7 +442,7 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
     sunshine.UseForShadows();
     movingShadows.Add(ShadowMap::All, [this] { castingBatch.Draw(SceneBatch::Part::Casting); });
     if (kept) {
-        DrawKept();
+        DrawKept(view);
     } else {
         picture->Bind();
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
@@ -456,10 +451,13 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
     movingBatch.Draw(SceneBatch::Part::Solid);
     floor.Use();
     movingBatch.Draw(SceneBatch::Part::Floors, SceneBatch::Part::Water);
-    if (!kept)
-        DrawStill({&Everywhere, 1});
+    if (!kept) {
+        const Vector2 size = view.size / view.PixelsPerMeter(), low = Across(view.center) - size * 0.5f;
+        const Rect seen{low.x, low.y, size.x, size.y};
+        DrawStill({&seen, 1});
+    }
     glDisable(GL_CULL_FACE);
-    DrawDiscs(moving, light.lampPower);
+    DrawDiscs(moving, sunshine.Light().lampPower);
     glDisable(GL_DEPTH_TEST);
     picture->Resolve();
 

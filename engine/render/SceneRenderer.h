@@ -36,7 +36,7 @@ private:
     void Begin(const CameraView& view, float seconds);
     void DrawStill(std::span<const Rect> areas) const;
     void DrawWaves() const;
-    void DrawKept() const;
+    void DrawKept(const CameraView& view) const;
     void DrawDiscs(std::span<const SceneFigure> moving, float lampPower);
 
     const int samples;
@@ -45,17 +45,18 @@ private:
     std::optional<std::vector<SceneFigure>> newStill; // to be taken over with the next picture
     std::vector<Bounds> changes;                      // boxes around what came, changed or went since the last one
     HeightMap heightMap{{-1, -1}, {1, 1}};            // the same that the graphics side has as `heights`
-    // What both maps are made for, from above and as the picture's directions run.
+    // The land that the height map covers, along x and z, and what the sun looks at, along the picture's directions.
     Span heightsRoom{{-1, 0, -1}, {1, 0, 1}}, shadowsRoom{{-1, -1, -1}, {1, 1, 1}};
     Sunshine sunshine{still};
     bool areShadowsOld = true, areLampsOld = false;
 
     SceneMesh scratch, shadowScratch;
     SceneBatch movingBatch, castingBatch;
-    std::vector<Vector2> casts; // triangles where what moves throws its shadow, as shares of half the picture
+    std::vector<Vector2> casts; // triangles where what moves throws its shadow, in metres of the picture
     GlProgram solid, floor, cast, disc, finish;
-    GlBuffer frame, discs, castPlaces;
-    GlVertexArray discArray, castArray, nothing;
+    GlBuffer frame, discs;
+    GlVertexArray discArray, nothing;
+    OutlineBatch castBatch;
     ShadowMap movingShadows;
     GlTexture heights;
     std::optional<Surface> picture;

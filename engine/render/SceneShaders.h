@@ -216,12 +216,6 @@ void main() {
 )";
 
 // Where something moves, its shadow falls on the kept picture of what stands still.
-inline const std::string CastVertex = R"(
-layout(location = 0) in vec2 place;
-void main() {
-    gl_Position = vec4(place, 0, 1);
-}
-)";
 inline const std::string CastFragment = Light + R"(
 uniform sampler2D lighted, shaded;
 uniform highp sampler2D depths;
@@ -235,7 +229,7 @@ void main() {
 )";
 
 // What changed goes from the kept picture.
-inline const std::string WipeVertex = R"(
+inline const std::string OutlineVertex = R"(
 layout(location = 0) in vec2 place;
 void main() {
     gl_Position = vec4(place, 1, 1);

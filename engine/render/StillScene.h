@@ -50,6 +50,7 @@ public:
     };
 
     explicit StillScene(FigureMeshes& meshes) : meshes(meshes) {}
+    StillScene(const StillScene&) = delete; // others refer to it
 
     // Takes over what stands from now on, in up to so many cells that differ. Tells what boxes hold everything that
     // came, changed or went; none when nothing did.

@@ -3,8 +3,6 @@
 #include "engine/render/Areas.h"
 #include "engine/render/SceneShaders.h"
 
-#include <algorithm>
-
 namespace Engine {
 
 Sunshine::Sunshine(const StillScene& still)

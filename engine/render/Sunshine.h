@@ -46,7 +46,7 @@ private:
     GlProgram program;
     Sun now, next;
     std::optional<StillScene::Place> reached; // up to this cell the next shadows are there
-    std::vector<Bounds> missed;               // changed since then
+    std::vector<Bounds> missed;               // changed since the next shadows were begun
 };
 
 } // namespace Engine
