@@ -1,5 +1,7 @@
 #include "engine/scene/Figure.h"
 
+#include <algorithm>
+
 namespace Engine {
 
 Pose Figure::PoseOf(std::span<const PosedClip> clips) const {
@@ -25,9 +27,12 @@ Bounds Figure::GetBounds() const {
     const Pose rest = PoseOf();
     Bounds bounds;
     for (const Part& part : parts) {
-        const float middle = (0.5f - 0.5f * float(part.shape.anchor)) * part.shape.size.y;
+        const Solid& shape = part.shape;
+        const float middle = (0.5f - 0.5f * float(shape.anchor)) * shape.size.y;
+        const Vector3 half{shape.size.x * std::max(shape.taper.x, 1.0f) / 2, shape.size.y / 2,
+                           shape.size.z * std::max(shape.taper.y, 1.0f) / 2}; // some are widest at the top
         const Matrix place = rest[size_t(part.joint)] * part.place;
-        const Bounds box = place.Around({{0, middle, 0}, part.shape.size * 0.5f});
+        const Bounds box = place.Around({{0, middle, 0}, half});
         bounds = &part == parts.data() ? box : bounds.Joined(box);
     }
     return bounds;

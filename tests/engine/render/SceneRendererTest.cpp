@@ -15,6 +15,7 @@ class SceneRendererTest : public testing::Test {
 protected:
     SceneRendererTest() {
         library.Add(Json::Parse(R"({"palette": {"white": "FFFFFF", "red": "FF0000", "grey": "808080"}})"), "test");
+        ground = Make(R"({"box": [30, 0.2, 30], "at": [0, -0.2, 0], "color": "grey"})");
     }
 
     SceneFigure Make(const std::string& node, Vector3 at = {}) {
@@ -28,7 +29,7 @@ protected:
     }
     Picture DrawWith(SceneRenderer& with, std::vector<SceneFigure> still, std::vector<SceneFigure> moving = {},
                      float sharpness = 1) {
-        still.push_back(Make(R"({"box": [30, 0.2, 30], "at": [0, -0.2, 0], "color": "grey"})"));
+        still.push_back(ground);
         with.SetStill(still);
         surface.Bind();
         while (!with.Draw(view, light, moving, seconds, sharpness)) {
@@ -42,6 +43,7 @@ protected:
 
     GlContext context = GlContext::Headless();
     ModelLibrary library;
+    SceneFigure ground; // always the same one: a new one would be a change of everything
     SceneRenderer renderer;
     Surface surface{200, 200};
     SceneLight light;
@@ -135,7 +137,7 @@ TEST_F(SceneRendererTest, ColoursAndShinesByRequest) {
 
 // What is kept from picture to picture must never show.
 TEST_F(SceneRendererTest, LooksTheSameAsDrawnAnewWhateverChanges) {
-    const SceneFigure tower = Make(R"({"cyl": [1, 2], "color": "white"})", {-1, 0, 1});
+    const SceneFigure tower = Make(R"({"cyl": [1, 2], "taper": 2, "color": "white"})", {-1, 0, 1});
     const SceneFigure wall = Make(R"({"box": [4, 1, 0.2], "color": "red"})", {0, 0, -2});
     const SceneFigure ball = Make(R"({"ball": 1, "color": "red"})", {3, 0.5f, 0});
     const SceneFigure far = Make(R"({"box": [2, 3, 2], "color": "white"})", {25, 0, 25});
