@@ -115,6 +115,17 @@ TEST_F(SceneRendererTest, LampsShineInTheEveningAsFarAsNoWallStandsInTheWay) {
     EXPECT_LT(Seen(Draw({window}), {0, 1, 0}).r, lit - 0.2f);
 }
 
+TEST_F(SceneRendererTest, LampsShineOnWhileTheLandGrows) {
+    const SceneFigure lamp = Make(R"({"at": [0, 1.5, 0], "light": 4})"), ball = Make(R"({"ball": 1})", {1, 0.5f, 1});
+    const SceneFigure far = Make(R"({"box": [2, 3, 2]})", {25, 0, 25});
+    light.lampPower = 1;
+    light.sunPower = light.skyPower = 0.2f;
+    const float before = Brightness(Seen(Draw({lamp}, {ball}), {1, 0.9f, 1}));
+    renderer.SetStill(std::vector{lamp, ground, far});
+    renderer.Draw(view, light, {&ball, 1});
+    EXPECT_NEAR(Brightness(Seen(Picture::Drawn(200, 200), {1, 0.9f, 1})), before, 0.03f);
+}
+
 TEST_F(SceneRendererTest, MoonlightIsBlueAndDustHasItsColour) {
     light.blue = 0.5f;
     const Color floor = Seen(Draw({}), {2, 0, 2});
