@@ -31,14 +31,12 @@ bool TraderAds::CanPay(const Money&) {
 }
 
 void TraderAds::Pay(const Money& price, const std::shared_ptr<TradeReactionBuilder>& outcome) {
-    AdsController::Context place;
+    // The last video may be closed and still wait for its reward: nobody is at its place any more.
+    Leave(lastPlace);
     const auto* const video = dynamic_cast<const MoneyAds*>(price.get());
     if (video && !Engine::IsBlank(video->Context()))
-        place = ads->RetainContext(video->Context());
-    const auto leave = [this, place] {
-        if (place)
-            ads->ReleaseContext(place);
-    };
+        lastPlace = ads->RetainContext(video->Context());
+    const auto leave = [this, place = lastPlace] { Leave(place); };
     const auto succeed = [leave, outcome] {
         leave();
         outcome->SetResult(true);
@@ -48,6 +46,11 @@ void TraderAds::Pay(const Money& price, const std::shared_ptr<TradeReactionBuild
         Fail(outcome).Forget();
     };
     ads->ShowRewardedVideo({this, succeed}, {this, fail});
+}
+
+void TraderAds::Leave(const std::weak_ptr<const std::string>& place) {
+    if (const AdsController::Context retained = place.lock())
+        ads->ReleaseContext(retained);
 }
 
 Engine::Task<> TraderAds::Fail(std::shared_ptr<TradeReactionBuilder> outcome) {

@@ -45,9 +45,12 @@ public:
     static void Describe(Engine::Description<TraderAds>& d);
 
 private:
+    // Does nothing when it was left already.
+    void Leave(const std::weak_ptr<const std::string>& place);
     Engine::Task<> Fail(std::shared_ptr<TradeReactionBuilder> outcome);
 
     AdsController* ads = nullptr;
+    std::weak_ptr<const std::string> lastPlace; // only the controller keeps it
 };
 
 } // namespace Core

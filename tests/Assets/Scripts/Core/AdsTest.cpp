@@ -7,6 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 #include "packages/publisher-services/Ads/Film.h"
+#include "packages/publisher-services/Ads/MediationClient.h"
 #include "packages/publisher-services/KorvanePlugin.h"
 #include "tests/ContentFolder.h"
 
@@ -98,6 +99,23 @@ TEST_F(Ads, LeavingAVideoFailsThePaymentASecondLater) {
     program.Loop().Run(2.1);
     EXPECT_EQ(outcome->Result(), false);
     EXPECT_THAT(told, ElementsAre("Unknown", "Unknown left"));
+}
+
+TEST_F(Ads, WhoLeavesAVideoForAnotherLeavesItsPlaceToo) {
+    using Korvane::Services::MediationClient;
+    program.Loop().Run(1.2);
+    for (const char* const place : {"Gift", "Bank", ""}) {
+        Pay(place);
+        Engine::Program::Part<MediationClient>().Load(MediationClient::Kind::Rewarded, "films");
+        program.Loop().Run(1.2);
+        Playing()->Close();
+        program.Loop().Run(0.5);
+        ASSERT_EQ(outcome->Result(), std::nullopt) << "the reward may still come";
+        ASSERT_TRUE(trader.CanPay(nullptr)) << "the next one is ready";
+    }
+    program.Loop().Run(2.2);
+    EXPECT_THAT(told, ElementsAre("Gift", "Bank", "Gift left", "Unknown", "Bank left", "Unknown left"));
+    EXPECT_EQ(ads->CurrentContextName(), "Unknown");
 }
 
 TEST_F(Ads, AVideoThatCantBeShownEndsThePayment) {
