@@ -108,6 +108,11 @@ TEST_F(SceneRendererTest, LampsShineInTheEveningAsFarAsNoWallStandsInTheWay) {
     for (const Picture& evening : {Draw({wall, lamp}), Draw({wall}, {lamp})})
         EXPECT_GT(Seen(evening, beside).r, Seen(dark, beside).r + 0.1f);
     EXPECT_NEAR(Seen(Draw({wall, lamp}), behind).r, Seen(dark, behind).r, 0.03f);
+    // Neither does it when something comes close to a thin wall that was put together elsewhere.
+    const SceneFigure thin = Make(R"({"box": [4, 0.6, 0.15], "at": [0, 0, -5.8], "noshadow": true})", {0, 0, 5});
+    const SceneFigure rug = Make(R"({"box": [4, 0.02, 0.1]})", {0, 0, -0.67f});
+    Draw({thin, lamp});
+    EXPECT_NEAR(Seen(Draw({thin, lamp, rug}), behind).r, Seen(dark, behind).r, 0.03f);
 
     const SceneFigure window = Make(R"({"box": [2, 1, 2], "color": "grey", "evening": 1})");
     const float lit = Seen(Draw({window}), {0, 1, 0}).r;
