@@ -415,6 +415,8 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
     glEnable(GL_CULL_FACE);
     const CameraView view = SetView(given, sharpness);
     const bool isRefining = meshes.Refine(MeshesPerFrame) || still.Refine(CellsPerFrame);
+    if (std::exchange(wasRefining, isRefining) && !isRefining)
+        sunshine.Renew();
     if (newStill) {
         const std::vector<Bounds> last = still.Set(*std::exchange(newStill, {}));
         changes.insert(changes.end(), last.begin(), last.end());

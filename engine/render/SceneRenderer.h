@@ -48,7 +48,7 @@ private:
     // The land that the height map covers, along x and z, and what the sun looks at, along the picture's directions.
     Span heightsRoom{{-1, 0, -1}, {1, 0, 1}}, shadowsRoom{{-1, -1, -1}, {1, 1, 1}};
     Sunshine sunshine{still};
-    bool areShadowsOld = true, areLampsOld = false;
+    bool areShadowsOld = true, areLampsOld = false, wasRefining = false;
 
     SceneMesh scratch, shadowScratch;
     SceneBatch movingBatch, castingBatch;

@@ -64,6 +64,11 @@ bool Sunshine::Approach(const SceneLight& light, const Span& land) {
     return true;
 }
 
+void Sunshine::Renew() {
+    now.land = {};
+    reached.reset();
+}
+
 void Sunshine::Change(std::span<const Bounds> boxes) {
     Replace(now, boxes);
     if (reached)

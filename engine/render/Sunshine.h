@@ -24,6 +24,8 @@ public:
     void Set(const SceneLight& light, const Span& land);
     // Does some of the work that leads there. True when another light has come.
     bool Approach(const SceneLight& light, const Span& land);
+    // All shapes became a little finer or coarser: the shadows follow like those of another light.
+    void Renew();
     // Something came, changed or went in these boxes.
     void Change(std::span<const Bounds> boxes);
 
