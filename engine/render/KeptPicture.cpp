@@ -67,6 +67,8 @@ void KeptPicture::Follow(const CameraView& newView, const Draw& draw) {
     std::vector<Pixels> parts = Move(newView, changed.empty());
     if (changed.empty())
         AddStrip(parts);
+    if (parts.empty() && changed.empty())
+        return;
     Clear(parts);
     if (!changed.empty())
         Wipe(outlines);
@@ -148,8 +150,6 @@ void KeptPicture::Wipe(const std::vector<Outline>& outlines) const {
 
 // Draws what carries the mark. All of it lies in these parts.
 void KeptPicture::Redraw(const std::vector<Pixels>& parts, const Draw& draw) const {
-    if (parts.empty())
-        return;
     glEnable(GL_STENCIL_TEST);
     glStencilFunc(GL_EQUAL, mark, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);

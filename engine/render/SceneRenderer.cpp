@@ -321,7 +321,8 @@ void SceneRenderer::DrawKept(const CameraView& view) const {
 }
 
 // Shade under feet, dust, and light around lamps that move.
-void SceneRenderer::DrawDiscs(std::span<const SceneFigure> moving, float lampPower) {
+void SceneRenderer::DrawDiscs(std::span<const SceneFigure> moving) const {
+    const float lampPower = sunshine.Light().lampPower;
     std::vector<Disc> all;
     for (const SceneFigure& item : moving)
         if (item.disc > 0) {
@@ -393,8 +394,8 @@ bool SceneRenderer::Prepare(const CameraView& given, const SceneLight& light, fl
     const GlTarget target;
     glEnable(GL_DEPTH_TEST);
     glEnable(GL_CULL_FACE);
-    const bool isLightNew = areShadowsOld; // a later hour's light comes once the scene is seen
-    if (isLightNew) {
+    const bool isLit = !areShadowsOld; // a later hour's light comes once the scene is seen
+    if (!isLit) {
         UpdateLight(light);
         if (kept)
             kept->Renew();
@@ -405,7 +406,7 @@ bool SceneRenderer::Prepare(const CameraView& given, const SceneLight& light, fl
     }
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);
-    return !isLightNew && (!kept || kept->IsComplete());
+    return isLit && (!kept || kept->IsComplete());
 }
 
 bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::span<const SceneFigure> moving,
@@ -459,7 +460,7 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
         DrawStill({&seen, 1});
     }
     glDisable(GL_CULL_FACE);
-    DrawDiscs(moving, sunshine.Light().lampPower);
+    DrawDiscs(moving);
     glDisable(GL_DEPTH_TEST);
     picture->Resolve();
 

@@ -37,7 +37,7 @@ private:
     void DrawStill(std::span<const Rect> areas) const;
     void DrawWaves() const;
     void DrawKept(const CameraView& view) const;
-    void DrawDiscs(std::span<const SceneFigure> moving, float lampPower);
+    void DrawDiscs(std::span<const SceneFigure> moving) const;
 
     const int samples;
     FigureMeshes meshes;

@@ -215,6 +215,14 @@ void main() {
 }
 )";
 
+// Flat on the picture, behind everything.
+inline const std::string OutlineVertex = R"(
+layout(location = 0) in vec2 place;
+void main() {
+    gl_Position = vec4(place, 1, 1);
+}
+)";
+
 // Where something moves, its shadow falls on the kept picture of what stands still.
 inline const std::string CastFragment = Light + R"(
 uniform sampler2D lighted, shaded;
@@ -229,12 +237,6 @@ void main() {
 )";
 
 // What changed goes from the kept picture.
-inline const std::string OutlineVertex = R"(
-layout(location = 0) in vec2 place;
-void main() {
-    gl_Position = vec4(place, 1, 1);
-}
-)";
 inline const std::string WipeFragment = Frame + R"(
 layout(location = 0) out vec4 result;
 layout(location = 1) out vec4 without;
