@@ -66,7 +66,7 @@ void KeptPicture::Follow(const CameraView& newView, const Draw& draw) {
             changed.push_back(part);
     std::vector<Pixels> parts = Move(newView, changed.empty());
     if (changed.empty())
-        AddStrip(parts);
+        AddStrips(parts, 1);
     if (parts.empty() && changed.empty())
         return;
     Clear(parts);
@@ -81,7 +81,7 @@ void KeptPicture::Approach(const CameraView& newView, const Draw& draw) {
         Renew();
     changes.clear();
     std::vector<Pixels> parts;
-    AddStrip(parts);
+    AddStrips(parts, 3);
     Clear(parts);
     Redraw(parts, draw);
 }
@@ -101,18 +101,18 @@ void KeptPicture::Refresh(float seconds, const std::function<void()>& draw) {
     turn = (turn + 1) % Turns;
 }
 
-// The next strip, unless these parts are as much work.
-void KeptPicture::AddStrip(std::vector<Pixels>& parts) {
+// The next strips, unless these parts are work enough.
+void KeptPicture::AddStrips(std::vector<Pixels>& parts, int count) {
     const int width = kept->Width(), height = kept->Height();
     int pixels = 0;
     for (const Pixels& part : parts)
         pixels += part.width * part.height;
     if (stripsLeft == 0 || pixels >= width * height / Strips)
         return;
-    const int bottom = height * strip / Strips;
-    strip = (strip + 1) % Strips;
-    --stripsLeft;
-    parts.push_back({0, bottom, width, height * (strip == 0 ? Strips : strip) / Strips - bottom});
+    const int end = strip + std::min({count, stripsLeft, Strips - strip}), bottom = height * strip / Strips;
+    parts.push_back({0, bottom, width, height * end / Strips - bottom});
+    stripsLeft -= end - strip;
+    strip = end % Strips;
 }
 
 // Empties these parts. They carry a new mark from now on, which no other part does.

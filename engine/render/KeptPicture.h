@@ -42,11 +42,11 @@ public:
     };
 
 private:
-    static constexpr int Strips = 12;
+    static constexpr int Strips = 24;
     static constexpr int Turns = 4, StripsPerTurn = 6; // of refreshing
 
     std::vector<Pixels> Move(const CameraView& newView, bool hasTime);
-    void AddStrip(std::vector<Pixels>& parts);
+    void AddStrips(std::vector<Pixels>& parts, int count);
     void Clear(const std::vector<Pixels>& parts);
     void Wipe(const std::vector<Outline>& outlines) const;
     void Redraw(const std::vector<Pixels>& parts, const Draw& draw) const;

@@ -9,14 +9,16 @@
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
 
+#include <algorithm>
 #include <chrono>
 
 namespace Engine {
 namespace {
 
 constexpr int RestBeforeStill = 10; // frames
-// Models come to what stands still from one corner at a time, so that a new room doesn't stop the game.
-constexpr float Corner = 2; // metres around the first of them
+// Models come to what stands still from one corner at a time, and are taken away from it so, too: a new room doesn't
+// stop the game.
+constexpr float Coming = 2, Going = 5; // metres around the first of them
 
 void Clear(Vector2 size) {
     glViewport(0, 0, GLsizei(size.x), GLsizei(size.y));
@@ -89,6 +91,24 @@ void Painter::WarmUp(Vector2 size) {
     }
 }
 
+// Lets go of models that are gone, and of what they added to all that stands still: one corner a frame, or all at once.
+// True when something went.
+bool Painter::Forget(bool isAtOnce) {
+    std::erase_if(known, [&](auto& entry) {
+        const bool isGone = entry.second.frame != frame;
+        if (isGone && entry.second.still)
+            leaving.push_back(std::move(*entry.second.still));
+        return isGone;
+    });
+    if (leaving.empty())
+        return false;
+    const auto height = [](const SceneFigure& figure) { return Across(figure.place.at).y; };
+    const Vector3 first = std::ranges::min_element(leaving, {}, height)->place.at;
+    std::erase_if(leaving,
+                  [&](const SceneFigure& figure) { return isAtOnce || (figure.place.at - first).Length() < Going; });
+    return true;
+}
+
 void Painter::Gather() {
     ++frame;
     const std::vector<ModelView*>& views = ModelView::Active();
@@ -101,38 +121,35 @@ void Painter::Gather() {
         item.seen = seen;
         item.frame = frame;
     }
-    bool isStillOld = false;
-    std::erase_if(known, [&](const auto& entry) {
-        const bool isGone = entry.second.frame != frame;
-        isStillOld |= isGone && entry.second.isStill;
-        return isGone;
-    });
 
     // Where most of it is new, a place has opened, and all that doesn't move by itself stands from the beginning.
     const bool isOpening = 2 * newcomers > views.size();
     const bool isSeen = !Program::Part<Curtain>().isDown;
+    bool isStillOld = Forget(isOpening || !isSeen);
     std::optional<Vector3> corner;
     const auto joins = [&](const Vector3& place) {
-        return !isSeen || (place - *(corner ? corner : corner = place)).Length() < Corner;
+        return !isSeen || (place - *(corner ? corner : corner = place)).Length() < Coming;
     };
     moving.clear();
     for (const ModelView* const view : views) {
         Known& item = known[view];
         const bool mayStand = !view->IsAnimated() && view->disc == 0;
-        const bool isRested = item.isStill ? item.restingFrames > 0 : item.restingFrames >= RestBeforeStill;
-        const bool isStill = mayStand && (isOpening || (isRested && (item.isStill || joins(item.seen.place.at))));
-        isStillOld |= isStill != item.isStill;
-        item.isStill = isStill;
-        if (!isStill)
+        const bool isRested = item.still ? item.restingFrames > 0 : item.restingFrames >= RestBeforeStill;
+        const bool isStill = mayStand && (isOpening || (isRested && (item.still || joins(item.seen.place.at))));
+        isStillOld |= isStill != item.still.has_value();
+        if (!isStill) {
+            item.still.reset();
             moving.push_back(FigureOf(*view));
+        } else if (!item.still || isOpening) {
+            item.still = FigureOf(*view);
+        }
     }
     if (!isStillOld)
         return;
-    std::vector<SceneFigure> still;
-    still.reserve(views.size() - moving.size());
+    std::vector<SceneFigure> still = leaving;
     for (const ModelView* const view : views)
-        if (known[view].isStill)
-            still.push_back(FigureOf(*view));
+        if (const std::optional<SceneFigure>& figure = known[view].still)
+            still.push_back(*figure);
     scene->SetStill(still);
 }
 

@@ -22,7 +22,8 @@ public:
 
 private:
     // What stands still costs nothing as long as it does, but coming to it and leaving it does. So a model joins it
-    // when it has rested for a while, and leaves it as soon as it changes.
+    // when it has rested for a while, and leaves it as soon as it changes. Where many are taken away at once, they
+    // leave within some frames.
     struct Seen {
         std::shared_ptr<const Figure> figure;
         Matrix place;
@@ -33,12 +34,13 @@ private:
     struct Known {
         Seen seen;
         int restingFrames = 0;
-        bool isStill = false;
+        std::optional<SceneFigure> still; // what it adds to all that stands still
         uint64_t frame = 0;
     };
 
     bool DrawScene(Vector2 size);
     void WarmUp(Vector2 size);
+    bool Forget(bool isAtOnce);
     void Gather();
 
     std::optional<SceneRenderer> scene; // made when there is something to show
@@ -47,6 +49,7 @@ private:
     size_t warmPictures = 0; // drawn before there was anything to show
 
     std::unordered_map<const ModelView*, Known> known;
+    std::vector<SceneFigure> leaving; // they stand still, but their models are gone
     std::vector<SceneFigure> moving;
     uint64_t frame = 0;
 

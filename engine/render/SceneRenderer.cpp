@@ -183,16 +183,14 @@ void SceneRenderer::UploadHeights() const {
 }
 
 // Brings the shadows of what stands still up to date. True when another light has come.
-bool SceneRenderer::UpdateLight(const SceneLight& light) {
+bool SceneRenderer::UpdateLight(const SceneLight& light, bool hasTime) {
     if (areShadowsOld || (!kept && !sunshine.Is(light, shadowsRoom))) {
         areShadowsOld = false;
         sunshine.Set(light, shadowsRoom);
         return true;
     }
-    if (changes.empty())
-        return sunshine.Approach(light, shadowsRoom);
     sunshine.Change(changes);
-    return false;
+    return hasTime && sunshine.Approach(light, shadowsRoom);
 }
 
 // What can be seen, or throws its shadow there; the nearest first, so that less is drawn in vain. With the places in
@@ -396,7 +394,7 @@ bool SceneRenderer::Prepare(const CameraView& given, const SceneLight& light, fl
     glEnable(GL_CULL_FACE);
     const bool isLit = !areShadowsOld; // a later hour's light comes once the scene is seen
     if (!isLit) {
-        UpdateLight(light);
+        UpdateLight(light, true);
         if (kept)
             kept->Renew();
     } else if (kept) {
@@ -422,12 +420,13 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
         const std::vector<Bounds> last = still.Set(*std::exchange(newStill, {}));
         changes.insert(changes.end(), last.begin(), last.end());
     }
+    const bool hasTime = changes.empty() && !areLampsOld; // for what can wait
     if (!changes.empty())
         UpdateHeights();
     else if (areLampsOld)
         UpdateLamps();
     meshes.Tidy();
-    const bool isLightNew = UpdateLight(light);
+    const bool isLightNew = UpdateLight(light, hasTime);
     BuildMoving(moving, view);
     Begin(view, seconds);
 
@@ -438,7 +437,7 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
         for (const Bounds& change : changes)
             kept->Change(OutlineOf(change, sunshine.Fall(), heightMap));
         kept->Follow(view, [this](std::span<const Rect> areas) { DrawStill(areas); });
-        if (changes.empty()) // that is work enough for one frame
+        if (hasTime)
             kept->Refresh(seconds, [this] { DrawWaves(); });
     }
     changes.clear();

@@ -31,7 +31,7 @@ private:
     void UpdateHeights();
     void UpdateLamps();
     void UploadHeights() const;
-    bool UpdateLight(const SceneLight& light);
+    bool UpdateLight(const SceneLight& light, bool hasTime);
     void BuildMoving(std::span<const SceneFigure> moving, const CameraView& view);
     void Begin(const CameraView& view, float seconds);
     void DrawStill(std::span<const Rect> areas) const;

@@ -78,6 +78,28 @@ TEST_F(PainterTest, FollowsWhatAppearsMovesAndGoes) {
     EXPECT_NEAR(Seen(Draw(), there).r, Seen(before, there).r, 0.1f);
 }
 
+TEST_F(PainterTest, TakesAwayWhatGoesInManyPlacesAtOnce) {
+    const Vector3 places[] = {{15, 0.5f, 10}, {9, 0.5f, 10}, {15, 0.5f, 17}, {21, 0.5f, 20}};
+    const Picture before = Draw();
+    SceneObject& balls = Scenes::Current().Active().Root().AddChild("Balls");
+    for (const Vector3 place : places) {
+        SceneObject& ball = balls.AddChild("Ball");
+        ball.SetPosition(place);
+        FromJson(ball.Add<ModelView>(), Json::Parse(R"({"model": {"ball": 1, "color": "blue"}})"), Form::Authored);
+    }
+    for (int i = 0; i < 20; ++i)
+        Draw();
+    const Picture with = Draw();
+    balls.SetActive(false);
+    for (int i = 0; i < 3; ++i)
+        Draw();
+    const Picture after = Draw();
+    for (const Vector3 place : places) {
+        EXPECT_GT(std::abs(Seen(with, place).r - Seen(before, place).r), 0.1f);
+        EXPECT_NEAR(Seen(after, place).r, Seen(before, place).r, 0.02f);
+    }
+}
+
 TEST_F(PainterTest, GetsReadyWhileThereIsNothingToSee) {
     const Vector3 lawn{24.3f, 0, 22.2f};
     const Picture scene = Draw();
