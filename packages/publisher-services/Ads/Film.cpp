@@ -22,6 +22,15 @@ Film& Film::Show() {
     return *film;
 }
 
+void Film::OnStart() {
+    // What is earned is paid when the film closes. Who leaves the game now may not come back to it.
+    Program::Current().OnPause.AddListener(this, [this](bool isPaused) {
+        if (isPaused && isWatched)
+            Close();
+    });
+    Play().Forget();
+}
+
 // On real time: the game behind it may be paused.
 Task<> Film::Play() {
     for (const Move& move : moves)
@@ -31,6 +40,7 @@ Task<> Film::Play() {
             countdown->SetText(std::to_string(left));
         co_await Delay(1, Clock::Unscaled);
     }
+    isWatched = true;
     OnReward.RaiseIsolated(); // the film closes all the same
     co_await Delay(SecondsAfterTheEnd, Clock::Unscaled);
     Close();

@@ -20,7 +20,7 @@ public:
     static void Describe(Engine::Description<Film>& d);
 
 protected:
-    void OnStart() override { Play().Forget(); }
+    void OnStart() override;
     void OnFrame() override;
 
 private:
@@ -37,6 +37,7 @@ private:
     void Begin(const Move& move);
 
     int seconds = 0; // until the reward
+    bool isWatched = false;
     Engine::Ref<Engine::Text> countdown;
     std::vector<Move> moves;
 };

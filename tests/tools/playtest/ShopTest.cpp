@@ -89,6 +89,17 @@ TEST_F(ShopTest, AGiftIsWhatItsWindowSays) {
     EXPECT_FALSE(Find(bubble)->IsActive()) << "she comes again another time";
 }
 
+TEST_F(ShopTest, WhoQuitsAfterAFilmHasItsGems) {
+    Tap("HUDModal(0)/Dock/Shop");
+    Tap(Shop + "Categories/Crystals");
+    Tap(Sections + "Crystals/Film/Watch");
+    const double before = Gems();
+    playtest.Seconds(10); // its reward is earned, and it still says so
+    playtest.Restart();
+    playtest.Seconds(7);
+    EXPECT_EQ(Gems(), before + 2);
+}
+
 TEST_F(ShopTest, FilmsTripleTheIncomeUntilTheHourIsFull) {
     const std::string add = "IncomeMultiplierModal(1)/Panel/Add", label = "HUDModal(0)/Earnings/Boost/Label";
     const double income = Amount("MoneyGeneration");
