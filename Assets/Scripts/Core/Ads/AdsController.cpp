@@ -70,6 +70,7 @@ void AdsController::ShowRewardedVideo(const Callback<void()>& onSuccess, const C
     const auto video = std::make_shared<RewardedVideo>(RewardedVideo{place, onSuccess, onFail});
     services.ShowRewardedVideoAd(Callback<void()>(this, [video] { video->success = true; }),
                                  Callback<void()>(this, [this, video] { FinishRewardedVideo(video).Forget(); }));
+    OnRewardedVideoAvailabled(); // the one that was loaded is gone
 }
 
 Engine::Task<> AdsController::FinishRewardedVideo(std::shared_ptr<RewardedVideo> video) {

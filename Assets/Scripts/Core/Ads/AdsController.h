@@ -27,6 +27,7 @@ public:
     Engine::Event<std::string> OnInterstitialWillShow, OnRewardedVideoWillShow;
     // Also tells whether the reward was earned. Raised after the reactions of the one who showed it.
     Engine::Event<std::string, bool> OnRewardedVideoShowed;
+    // Raised when IsRewardedVideoAvailable has changed.
     Engine::Event<> OnRewardedVideoAvailabled;
 
     // Set them to spare the player the advertisements.

@@ -35,7 +35,7 @@ private:
 class TraderAds final : public Engine::Trackable, public ITrader {
 public:
     std::string_view Currency() const override { return MoneyAds::CurrencyName; }
-    // A video has become available.
+    // A video has become available, or there is none any more.
     Engine::EventBase* OnChanged() override;
     bool CanPay(const Money&) override;
     void Earn(const Money&) override {}

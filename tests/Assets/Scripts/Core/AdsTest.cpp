@@ -59,12 +59,11 @@ struct Ads : testing::Test {
 } // namespace
 
 TEST_F(Ads, AVideoWatchedToTheEndPays) {
-    int changes = 0;
-    trader.OnChanged()->AddBaseListener(ads.get(), [&] { changes++; });
+    std::vector<bool> changes;
+    trader.OnChanged()->AddBaseListener(ads.get(), [&] { changes.push_back(trader.CanPay(nullptr)); });
     EXPECT_FALSE(trader.CanPay(nullptr)) << "none is loaded yet";
     program.Loop().Run(1.2);
-    EXPECT_TRUE(trader.CanPay(nullptr));
-    EXPECT_EQ(changes, 1);
+    EXPECT_THAT(changes, ElementsAre(true));
 
     program.Loop().timeScale = 0;
     Pay("Gift");
@@ -75,7 +74,7 @@ TEST_F(Ads, AVideoWatchedToTheEndPays) {
     EXPECT_EQ(outcome->Result(), true);
     EXPECT_EQ(ads->CurrentContextName(), "Unknown");
     EXPECT_THAT(told, ElementsAre("Gift", "Gift watched"));
-    EXPECT_EQ(changes, 2) << "the next one is ready";
+    EXPECT_THAT(changes, ElementsAre(true, false, true)) << "the next one is ready";
 
     std::vector<std::string> requests;
     for (const Engine::Json& line : Engine::Program::Part<Engine::Journal>().Read())
