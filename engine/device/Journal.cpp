@@ -30,8 +30,10 @@ void Journal::Write(std::string_view service, const Json::Object& details) {
     line.insert(line.end(), details.begin(), details.end());
     try {
         Files::Append(file, Json(std::move(line)).Dump() + "\n");
+        isFailing = false;
     } catch (const std::exception& failure) {
-        Log::Exception(failure, "The journal can't be written");
+        if (!std::exchange(isFailing, true))
+            Log::Exception(failure, "The journal can't be written");
     }
 }
 

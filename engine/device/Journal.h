@@ -12,7 +12,8 @@ class Journal {
 public:
     Journal();
 
-    // {"at": seconds since the program's start, "service": "Ads", ...details}. A failure is logged.
+    // {"at": seconds since the program's start, "service": "Ads", ...details}. A failure is logged, but not once more
+    // for each line that follows.
     void Write(std::string_view service, const Json::Object& details);
 
     // All lines so far. Those that a crash has cut off are left out.
@@ -20,6 +21,7 @@ public:
 
 private:
     std::filesystem::path file; // without a save folder nothing is written
+    bool isFailing = false;
 };
 
 } // namespace Engine

@@ -25,3 +25,19 @@ TEST(Journal, GoesOnAfterALineThatWasCutOff) {
     EXPECT_EQ(lines[0].Dump(), R"({"at":0.0,"service":"Ads","show":"banner"})");
     EXPECT_EQ(lines[1].Dump(), R"({"at":2.0,"service":"Notifications","text":"a\nb"})");
 }
+
+TEST(Journal, SaysOnceThatTheDiskIsFull) {
+    const ContentFolder folder;
+    const Program program({.saveFolder = folder.Path()});
+    auto& journal = Program::Part<Journal>();
+    for (int times = 1; times <= 2; times++) {
+        std::filesystem::create_symlink("/dev/full", folder / "journal.jsonl");
+        journal.Write("Ads", {});
+        journal.Write("Ads", {});
+        EXPECT_EQ(Log::Entries().size(), size_t(times));
+        std::filesystem::remove(folder / "journal.jsonl");
+        journal.Write("Ads", {});
+        EXPECT_EQ(journal.Read().size(), 1u);
+        std::filesystem::remove(folder / "journal.jsonl");
+    }
+}
