@@ -25,6 +25,13 @@ std::string_view WithoutFilling(std::string_view bytes) {
     return bytes.substr(0, size);
 }
 
+// Every slot has at least its version, and so nothing at all was never saved by us.
+Engine::Json WithMembers(Engine::Json document) {
+    if (document.IsObject() && document.Members().empty())
+        throw std::runtime_error("The file holds no slot");
+    return document;
+}
+
 // Whatever not-a-number reaches becomes the same, for ever: it is never saved and never taken from a file.
 const Engine::Json& WithNumbersOnly(const Engine::Json& json) {
     if (json.Type() == Engine::Json::Kind::Number && std::isnan(json.AsNumber()))
@@ -51,9 +58,9 @@ Engine::Json JsonSlotSerializer::Parse(std::string_view content) const {
         throw std::runtime_error("The file is empty");
     switch (content.front()) {
     case PlainSignature:
-        return Engine::Json::Parse(content);
+        return WithMembers(Engine::Json::Parse(content));
     case SecureSignature:
-        return Engine::Json::FromBson(WithoutFilling(cipher.Decipher(content.substr(1))));
+        return WithMembers(Engine::Json::FromBson(WithoutFilling(cipher.Decipher(content.substr(1)))));
     default:
         char signature[3];
         std::snprintf(signature, sizeof signature, "%02x", unsigned(uint8_t(content.front())));

@@ -120,6 +120,7 @@ std::string WithAnotherKey() {
 
 INSTANTIATE_TEST_SUITE_P(All, DamagedSave,
                          testing::Values(Damage{"Empty", "", "The file is empty"},
+                                         Damage{"Nothing", "{}", "holds no slot"},
                                          Damage{"CutOff", R"({"Coins": 9, "Days": [7)", "JSON:1: "},
                                          Damage{"Foreign", " {}", "Unknown signature 20"},
                                          Damage{"HalfBlock", "]0123456789", "blocks"},

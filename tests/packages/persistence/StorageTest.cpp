@@ -109,7 +109,7 @@ TEST(StorageAsset, SaysHowTheFilesAreWritten) {
 TEST(StateTest, KnowsWhenItsFilesWereChanged) {
     using namespace std::chrono;
     const ContentFolder content;
-    content.Write("Purse.slot", "{}");
+    content.Write("Purse.slot", R"({"Coins": 1})");
     last_write_time(content.Path() / "Purse.slot", file_clock::from_sys(sys_seconds(sys_days(2020y / 5 / 1)) + 12h));
     const Engine::Program program({.saveFolder = content.Path(), .startDate = Engine::DateTime(2000, 1, 1).Ticks()});
     const auto storage = Engine::Make<Storage>();
