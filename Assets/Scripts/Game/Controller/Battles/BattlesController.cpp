@@ -22,6 +22,8 @@ BattlesController::BattlesController(NecessitiesController& necessities, UnitsCo
     const DateTime now = time.Now();
     const Engine::TimeSpan peace = time.Info().BattleInterval();
     lastBattleTime = now - DateTime() < peace ? now : now - peace;
+    // The time server may put the clock back. No peace lasts longer for that.
+    time.OnSynchronized.AddListener(this, [this](DateTime date) { lastBattleTime = std::min(lastBattleTime, date); });
     for (const auto& [group, necessity] : necessities.GroupNecessities())
         necessity->Value().OnChanged.AddListener(
             this, [this, troubled = group](double level) { OnNecessity(*troubled, level); });

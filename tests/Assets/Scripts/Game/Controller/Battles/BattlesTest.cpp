@@ -10,7 +10,9 @@
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Units/UnitState.h"
+#include "engine/device/Http.h"
 #include "tests/Assets/Scripts/Game/Controller/Resort.h"
+#include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -129,4 +131,31 @@ TEST_F(Battles, LeaveTheSickToTheInfirmary) {
     Tick();
     EXPECT_TRUE(city.Get<InfirmaryController>().IsCritical(hero));
     EXPECT_EQ(hero.State()->GetModuleDescriptor().id, Data::ModuleIds::TryGet("Infirmary"));
+}
+
+TEST(BattlesClock, APeaceDoesntLastUntilTheDateThatTheClockOnceShowed) {
+    const ContentFolder player;
+    const auto date = [](int year) { return Engine::DateTime(year, 5, 1, 12, 0, 0, Engine::DateKind::Utc).Ticks(); };
+    {
+        Resort ahead({.saveFolder = player.Path(), .startDate = date(2036)});
+        ahead.Run(TimeSpan(1, 0, 0));
+        ahead.Save();
+    }
+    Resort resort(
+        {.saveFolder = player.Path(), .settings = R"({"timeServer": "local:/late"})", .startDate = date(2026)});
+    const Resort::Place city = resort["City"];
+    city.Open();
+    city->SetActive(true);
+    auto& battles = city.Get<BattlesController>();
+    resort.program.Part<Engine::Http>().Answer("local:/late",
+                                               {&battles, [] { return Engine::HttpResponse{.body = "1777636800"}; }});
+    resort.Run(TimeSpan(5, 0, 0));
+    int brawls = 0;
+    battles.OnBattleStarted.AddListener(&battles, [&] { brawls++; });
+    auto& units = city.Get<UnitsController>();
+    units.Add(Data::UnitIds::TryGet("Guest"), true);
+    for (const char* const need : {"Food", "Rest", "Hygiene", "Health"})
+        units.Get(Data::UnitIds::TryGet("Guest")).back()->TryGetParam(Data::ParamIds::TryGet(need))->Set(20);
+    resort.Run(TimeSpan(0, 1, 0));
+    EXPECT_EQ(brawls, 1);
 }
