@@ -22,7 +22,9 @@
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "engine/canvas/Slider.h"
+#include "engine/device/Audio.h"
 #include "engine/device/Input.h"
+#include "engine/device/Sound.h"
 #include "engine/graph/GraphMachine.h"
 #include "engine/runtime/Log.h"
 #include "packages/localization/Localizator.h"
@@ -31,6 +33,7 @@
 #include "tests/tools/playtest/Windows.h"
 
 #include <gmock/gmock.h>
+#include <numeric>
 
 using namespace Game;
 using Data::ParamIds;
@@ -288,6 +291,29 @@ TEST_F(PeopleTest, AReelDrawsNewTraits) {
     EXPECT_FALSE(isVisible);
     EXPECT_FLOAT_EQ(flip.Find("New")->LocalScale().x, 1) << "he is strong now";
     EXPECT_FLOAT_EQ(flip.Find("Old")->LocalScale().x, 0);
+}
+
+TEST_F(PeopleTest, ManyReelsAreAsLoudAsOne) {
+    auto& profiles = Logic<Controller::ProfilesController>();
+    AllowOnly(profiles, "Gambler");
+    const std::vector<UnitView*> guests = {&Come("Guest"), &Come("Guest"), &Come("Guest")};
+    auto& audio = Engine::Program::Part<Engine::Audio>();
+    audio.Listen();
+    Engine::Assets::Load<Engine::Sound>("Sounds/Whirr")->Samples()->Wait();
+    playtest.SetTimeScale(0); // nobody walks
+    const auto loudness = [&](size_t count) {
+        for (size_t i = 0; i < count; i++) {
+            profiles.TryGet(&guests[i]->Unit())->RemoveTraits([](const auto&) { return true; });
+            profiles.TryGet(&guests[i]->Unit())->AddTraits({Data::TraitIds::TryGet("Strong")});
+        }
+        playtest.Frames(2);
+        std::vector<float> samples(Engine::Mixer::Rate * 6); // until it is over
+        audio.Mixer().Mix(samples.data(), samples.size() / 2);
+        return std::inner_product(samples.begin(), samples.end(), samples.begin(), 0.0f);
+    };
+    const float one = loudness(1);
+    EXPECT_GT(one, 0);
+    EXPECT_FLOAT_EQ(loudness(3), one);
 }
 
 TEST_F(PeopleTest, WhoLeavesAtThatMomentShowsNothingMore) {

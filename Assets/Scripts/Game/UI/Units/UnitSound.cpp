@@ -9,8 +9,9 @@
 namespace Game::UI {
 
 void UnitSound::OnEnable() {
-    if (unitView)
-        Engine::Program::Part<Engine::Audio>().Play(clip, {.volume = View::LoudnessAt(unitView->Object().Position())});
+    const float loudness = unitView ? View::LoudnessAt(unitView->Object().Position()) : 0;
+    if (loudness >= View::Softest)
+        Engine::Program::Part<Engine::Audio>().Play(clip, {.volume = loudness, .isAlone = true});
 }
 
 void UnitSound::Describe(Engine::Description<UnitSound>& d) {

@@ -1,4 +1,5 @@
-// Plays a sound when its object is switched on, as loud as the unit is near that it belongs to.
+// Plays a sound when its object is switched on, as loud as the unit is near that it belongs to. Many at once are as
+// loud as one.
 #pragma once
 
 #include "engine/scene/References.h"

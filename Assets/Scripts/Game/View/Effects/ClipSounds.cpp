@@ -18,7 +18,6 @@ void ClipSounds::OnCreate() {
 }
 
 void ClipSounds::Play(const std::string& event) {
-    constexpr float Softest = 0.1f; // softer ones would only keep those away that are near
     const auto heard = std::ranges::find_if(
         sounds, [&](const Heard& each) { return std::ranges::count(each.events, event) && !each.clips.empty(); });
     const float loudness = heard == sounds.end() ? 0 : isNews ? 1 : LoudnessAt(Object().Position());

@@ -9,5 +9,7 @@ struct Vector3;
 namespace Game::View {
 
 float LoudnessAt(const Engine::Vector3& place);
+// Of sounds that are played alone, softer ones would only keep those away that are near.
+constexpr float Softest = 0.1f;
 
 } // namespace Game::View
