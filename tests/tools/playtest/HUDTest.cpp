@@ -1,6 +1,8 @@
 // The screens of the real game.
 #include "tools/playtest/Playtest.h"
 
+#include "Core/Modals/CanvasModal.h"
+#include "Core/Modals/ModalsController.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
@@ -10,6 +12,8 @@
 #include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/HUD/HUDModal.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
+#include "Game/UI/UIScope.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
@@ -61,6 +65,20 @@ TEST_F(HUDTest, CountsWhatEachHourBrings) {
     EXPECT_EQ(NumberOf("HUDModal(0)/Money/Soft/Value"), before + income);
     EXPECT_EQ(NumberOf("HUDModal(0)/Messages/Toast/Texts/Title"), income);
     EXPECT_THAT(TextOf("HUDModal(0)/Top/Schedule/Time"), testing::StartsWith("09:0"));
+}
+
+// Lessons point at its buttons from above.
+TEST_F(HUDTest, MakesRoomForWindowsButNotForLessons) {
+    for (const auto& [window, seen] : {std::pair("Modals/AreaModal", 1.0f), {"Modals/SettingsModal", 0.0f}}) {
+        auto& modals = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container().Get<Core::ModalsController>();
+        Core::CanvasModal& opened = modals.Show(Engine::Template(window), Core::ModalArguments());
+        playtest.Seconds(0.5);
+        for (const char* const part : {"HUDModal(0)/Dock", "HUDModal(0)/Goals"})
+            EXPECT_EQ(Window(part)->Get<Engine::CanvasGroup>()->alpha, seen) << part << " below " << window;
+        opened.HideInstant();
+        playtest.Seconds(0.5);
+        EXPECT_EQ(Window("HUDModal(0)/Dock")->Get<Engine::CanvasGroup>()->alpha, 1);
+    }
 }
 
 TEST_F(HUDTest, CountsDownToTheDoctorsRound) {

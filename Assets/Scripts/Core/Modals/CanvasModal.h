@@ -28,6 +28,8 @@ public:
     void SetHideable(bool hideable) { isHideable = hideable; }
     bool WasObscured() const { return wasObscured.value_or(false); }
     int DrawOrder() const;
+    // What lessons lay over the screen, and over any window.
+    bool KeepsDrawOrder() const { return globalDrawOrder; }
     // Whether fingers reach what is on it. They never reach what lies behind. That needs a canvas group on its object.
     // A window that goes takes no more touches.
     bool IsInteractable() const;
