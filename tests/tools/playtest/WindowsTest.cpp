@@ -304,6 +304,17 @@ TEST_F(WindowsTest, NewsAreCelebratedOneAfterTheOther) {
     EXPECT_EQ(Module("FightingArena").Level(), 1);
 }
 
+TEST_F(WindowsTest, WhatANewRoomBringsIsToldAfterItsCelebration) {
+    Module("Laundry").Upgrade();
+    Module("Laundry").FinishUpgrade();
+    playtest.Seconds(4);
+    EXPECT_FALSE(Find("UIScope/Sites/Gain")) << "there is no income to fly to";
+    Tap("NewBuildingPopupModal(1)/Panel/Close");
+    EXPECT_TRUE(Find("UIScope/Sites/Gain"));
+    playtest.Seconds(1.5);
+    EXPECT_FALSE(Find("UIScope/Sites/Gain"));
+}
+
 TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
     const std::string window = "TalentsResearchModal(2)/Panel/", pillows = window + "Tree/Pillows/Talent/";
     Own("EngineeringBureau");

@@ -27,6 +27,14 @@ Task<> IncomeGains::ShowAsync(View::ModuleView* room) {
     if (gain <= 0)
         co_return;
 
+    // While a new room is celebrated there is no income to fly to.
+    const Ref<Rectangle> target = targetProvider->GetTarget(income->Name());
+    const Ref<IncomeGains> self = this;
+    const Ref<View::ModuleView> place = room;
+    co_await Until([&] { return !self || !place || !target || target->Object().IsActive(); });
+    if (!self || !place)
+        co_return;
+
     const Ref<Rectangle> label = &gainPrefab.Make(Object()).GetOrAdd<Rectangle>();
     const std::string amount = room->Module().ParamsInfo().TryGet(income)->FormatValue(gain);
     label->Object().Find("Amount")->Get<Korvane::Localization::LocalizeText>()->SetArgument(0, "+" + amount);
@@ -38,7 +46,6 @@ Task<> IncomeGains::ShowAsync(View::ModuleView* room) {
     Tween::Scale(label->Object(), {1, 1, 1}, Rise).SetEase(Ease::OutBack);
     co_await Delay(Stay);
 
-    const Ref<Rectangle> target = targetProvider->GetTarget(income->Name());
     if (label && target) {
         anchor->SetAnchor(nullptr);
         Tween::Scale(label->Object(), {0.6f, 0.6f, 1}, Flight).SetEase(Ease::InQuad);
