@@ -149,3 +149,57 @@ TEST(Looks, NoHairComesThroughAHat) {
             EXPECT_EQ(sight.HairOverHat(), 0) << hair << " under " << hat << ", seen at " << angle << " degrees";
         }
 }
+
+TEST(Looks, WalkersStandOnTheGround) {
+    Program program({.contentFolders = {ProjectPath("Assets")}});
+    const auto guest = ModelLibrary::Current().Share(ModelNode::Using("guest"));
+    const FigureMesh mesh(*guest, 200);
+    for (const char* const gait : {"walk", "run", "walk_tired", "walk_rested", "walk_hurry", "walk_hold", "run_hold",
+                                   "walk_sailor", "march", "bear", "push"}) {
+        float lowest = 1;
+        for (float phase = 0; phase < 1; phase += 0.02f) {
+            const PosedClip posed[] = {{AnimationClip::FindNamed(gait), phase}};
+            const Pose pose = guest->PoseOf(posed);
+            for (const auto& vertex : mesh.vertices)
+                lowest = std::min(lowest, pose[vertex.joint].Point(vertex.position).y);
+        }
+        EXPECT_NEAR(lowest, 0, 0.03) << gait;
+    }
+}
+
+TEST(Looks, NobodySticksWhatHeHoldsIntoHisHead) {
+    Program program({.contentFolders = {ProjectPath("Assets")}});
+    const struct {
+        ModelNode who;
+        std::vector<const char*> clips;
+    } cases[] = {
+        {ModelNode::Using("cleaner"), {"idle_cleaner", "walk_hold", "run_hold", "sweep", "look_around"}},
+        {ModelNode::Using("guard"), {"idle_guard", "walk_hold", "run_hold"}},
+        {ModelNode::Using("aunt"), {"walk", "wave", "chat"}},
+        {ModelNode::Using("guest", {{"tool", "woodsword"}}), {"fight", "train"}},
+    };
+    for (const auto& [who, clips] : cases) {
+        const auto figure = ModelLibrary::Current().Share(who);
+        const auto joint = [&](const char* name) {
+            return int(std::ranges::find(figure->joints, name, &Figure::Joint::name) - figure->joints.begin());
+        };
+        // An arm is a sleeve, a hand and what it holds.
+        Figure held = *figure;
+        std::erase_if(held.parts, [&, parts = 0](const Figure::Part& part) mutable {
+            return part.joint != joint("armR") || ++parts <= 2;
+        });
+        const FigureMesh mesh(held, 200);
+        ASSERT_FALSE(mesh.vertices.empty());
+        const auto& head = *std::ranges::find(figure->parts, joint("head"), &Figure::Part::joint);
+        for (const char* const clip : clips)
+            for (float phase = 0; phase < 1; phase += 0.05f) {
+                const PosedClip posed[] = {{AnimationClip::FindNamed(clip), phase}};
+                const Pose pose = figure->PoseOf(posed);
+                const Vector3 middle = (pose[size_t(head.joint)] * head.place).at;
+                float nearest = 1;
+                for (const auto& vertex : mesh.vertices)
+                    nearest = std::min(nearest, (pose[vertex.joint].Point(vertex.position) - middle).Length());
+                EXPECT_GT(nearest, 0.25f) << who.use << ", " << clip << " at " << phase;
+            }
+    }
+}
