@@ -8,6 +8,7 @@
 #include "packages/localization/LocalizeText.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Game::UI {
 
@@ -28,7 +29,8 @@ void SlideTimerUI::OnStart() {
 void SlideTimerUI::SetTimerRemain(TimeSpan remain) {
     const double seconds = std::max(0.0, remain.TotalSeconds());
     const auto minutes = int64_t(seconds / 60); // some wait for ever
-    timerLabel->SetArgument(0, Format("{0:00}:{1:00}", minutes / 60, minutes % 60));
+    if (std::exchange(shownMinutes, minutes) != minutes)
+        timerLabel->SetArgument(0, Format("{0:00}:{1:00}", minutes / 60, minutes % 60));
     Show(seconds > animationDuration && seconds < showSeconds, true);
 }
 

@@ -40,6 +40,7 @@ private:
     int showSeconds = 180;
     float animationDuration = 0.5f, slideFadeDelay = 0.7f;
 
+    int64_t shownMinutes = -1; // none yet
     bool isShow = false;
     float shift = 0; // of the panel, in widths
     float showPreferredHeight = 0;
