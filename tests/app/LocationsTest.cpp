@@ -7,6 +7,7 @@
 #include "Game/View/Locations/LocationView.h"
 #include "app/Game.h"
 #include "engine/runtime/Log.h"
+#include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
@@ -26,8 +27,10 @@ struct Visit {
     explicit Visit(const Files& files = {}) {
         for (const auto& [file, text] : files)
             content.Write(file, text);
-        game.emplace(
-            Engine::ProgramOptions{.saveFolder = player.Path(), .contentFolders = {content.Path()}, .seed = 1});
+        game.emplace(Engine::ProgramOptions{.saveFolder = player.Path(),
+                                            .contentFolders = {content.Path()},
+                                            .settings = R"({"lessons": false})", // they would stop the clock
+                                            .seed = 1});
         game->Loop().Run(4);
     }
     void Open(const char* name) {
@@ -72,6 +75,33 @@ TEST(Locations, PeopleCanLiveThere) {
         EXPECT_THAT(visit.Mistakes(), testing::IsEmpty()) << "at the start";
         visit.BuildAll();
         EXPECT_THAT(visit.Mistakes(), testing::IsEmpty()) << "all built";
+    }
+}
+
+// Only what is new springs up when the player raises a level: the floor and the walls around it stay.
+TEST(Locations, KeepWhatStandsWhileLevelsRise) {
+    Visit visit;
+    for (const char* const name : {"City", "Harbor", "Garden"}) {
+        visit.Open(name);
+        for (int level = 1; level <= 3; ++level) {
+            std::vector<Engine::Ref<Engine::ModelView>> standing;
+            for (const auto* const view : Engine::Scenes::Current().FindFirst<LocationView>()->ModuleViews()) {
+                Game::Controller::ModuleController& module = view->Module();
+                if (level > 1)
+                    for (Engine::ModelView* const model : view->Object().GetAllInChildren<Engine::ModelView>())
+                        standing.emplace_back(model);
+                if (module.Level() >= level || module.Level() >= int(module.Info().grades.size()))
+                    continue;
+                module.Upgrade();
+                if (module.IsUpgrading())
+                    module.FinishUpgrade();
+            }
+            visit.game->Loop().Run(0.05);
+            for (const auto& model : standing)
+                EXPECT_TRUE(!model || !model->Object().IsActive() || model->effect == Engine::Matrix())
+                    << model->Object().Path() << " at level " << level;
+            visit.game->Loop().Run(3);
+        }
     }
 }
 

@@ -63,6 +63,10 @@ bool IsToBeSeen(const SceneObject& object) {
                                [](const ModelView* model) { return !model->GetFigure()->parts.empty(); });
 }
 
+bool IsLampAlone(const ModelView& model) {
+    return model.GetFigure()->parts.empty() && !model.GetFigure()->lamps.empty();
+}
+
 } // namespace
 
 void BuildShow::OnCreate() {
@@ -99,6 +103,14 @@ void BuildShow::FindFurniture() {
                              [](const auto& each) { return Dot(each->Position(), CameraView::Away); });
 }
 
+// The light of a room hangs in the air: it would lie on the bare ground before there is a room.
+void BuildShow::SwitchLight(bool isOn) const {
+    if (floor)
+        for (ModelView* const model : floor->Parent()->GetAllInChildren<ModelView>())
+            if (IsLampAlone(*model))
+                model->SetEnabled(isOn);
+}
+
 void BuildShow::DrawAt(float seconds) {
     if (floor) {
         const float size = Evaluate(Ease::OutCubic, Floor.ShareAt(seconds));
@@ -110,6 +122,7 @@ void BuildShow::DrawAt(float seconds) {
             const float height = Evaluate(Ease::OutBack, Wall.ShareAt(seconds - NextWall * float(i)));
             DrawStretched(*walls[i], height > 0 ? Vector3{1, height, 1} : Hidden);
         }
+    SwitchLight(seconds >= Piece.from);
     const float next = std::min(NextPiece, (Stands - Piece.from - Piece.length) / float(furniture.size()));
     for (size_t i = 0; i < furniture.size(); ++i)
         if (furniture[i]) {

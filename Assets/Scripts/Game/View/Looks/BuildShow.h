@@ -1,5 +1,6 @@
 // A room that was just built comes up before the player's eyes: the floor spreads over the ground, walls rise out of
-// the dust, and the furniture falls into place. Only what is drawn moves; the room can be used from the beginning.
+// the dust, the light goes on, and the furniture falls into place. Only what is drawn moves; the room can be used from
+// the beginning.
 //
 // The camera looks there, unless the player is busy elsewhere, and returns when the room stands.
 #pragma once
@@ -42,6 +43,7 @@ private:
     };
 
     void FindFurniture();
+    void SwitchLight(bool isOn) const;
     void RaiseDust();
     void DrawAt(float seconds);
     void DrawDust(float seconds);

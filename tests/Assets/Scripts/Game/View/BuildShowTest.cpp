@@ -26,11 +26,13 @@ struct BuildShowTest : testing::Test {
         content.Write("Templates/Room.json", R"({"ModuleView": {"id": "Sector", "rect": [-2, -2, 4, 4]},
             "UpgradableModule": {"vacantView": "Plot"}, "ModuleLevelEffectView": {"onOwned": "BuildShow.Play"},
             "BuildShow": {"floor": "Level1/Floor", "walls": ["Level1/Wall"]}, "kids": [{"name": "Level1", "kids": [
+                {"name": "Light", "model": {"light": 4}},
                 {"name": "Floor", "model": "floor_plain"}, {"name": "Wall", "model": "wall_high"},
                 {"name": "Stool", "model": "stool"}]}]})");
         return content;
     }
     void Run(double seconds) { location.program.Loop().Run(seconds); }
+    bool IsLit() const { return room.Find("Level1/Light")->Get<Engine::ModelView>()->IsEnabled(); }
     // How high something of the room is drawn, as a share of its height.
     float Height(const char* part) const { return room.Find(part)->Get<Engine::ModelView>()->effect.y.Length(); }
 
@@ -51,6 +53,7 @@ TEST_F(BuildShowTest, RaisesTheRoomPieceByPiece) {
     EXPECT_EQ(room.Find("Plot/Sand")->Get<Engine::ModelView>()->effect, Engine::Matrix());
     EXPECT_EQ(Height("Plot/Sign"), 0);
     EXPECT_EQ(Height("Level1/Wall"), 0);
+    EXPECT_FALSE(IsLit()) << "the light would lie on the sand";
     Run(0.2);
     EXPECT_FALSE(room.Find("Plot"));
     EXPECT_GT(Height("Level1/Wall"), 0);
@@ -59,6 +62,7 @@ TEST_F(BuildShowTest, RaisesTheRoomPieceByPiece) {
     EXPECT_EQ(stood, 0);
     Run(0.1);
     EXPECT_EQ(stood, 1);
+    EXPECT_TRUE(IsLit());
     for (const char* const part : {"Floor", "Wall", "Stool"})
         EXPECT_EQ(room.Find(std::string("Level1/") + part)->Get<Engine::ModelView>()->effect, Engine::Matrix()) << part;
     EXPECT_TRUE(camera.HasTarget(room));
