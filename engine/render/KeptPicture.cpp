@@ -58,14 +58,14 @@ KeptPicture::KeptPicture()
         glUniform1i(stretch[texture], unit++);
 }
 
-void KeptPicture::Follow(const CameraView& newView, const Draw& draw) {
+void KeptPicture::Follow(const CameraView& newView, bool hasTime, const Draw& draw) {
     const std::vector<Outline> outlines = std::exchange(changes, {});
     std::vector<Pixels> changed;
     for (const Outline& outline : outlines)
         if (const Pixels part = PixelsOf(newView, outline.Area()); !part.IsEmpty())
             changed.push_back(part);
-    std::vector<Pixels> parts = Move(newView, changed.empty());
-    if (changed.empty())
+    std::vector<Pixels> parts = Move(newView, hasTime);
+    if (hasTime)
         AddStrips(parts, 1);
     if (parts.empty() && changed.empty())
         return;
@@ -87,9 +87,11 @@ void KeptPicture::Approach(const CameraView& newView, const Draw& draw) {
 }
 
 // Narrow strips, some at a time, share the work evenly among the frames.
-void KeptPicture::Refresh(float seconds, const std::function<void()>& draw) {
+void KeptPicture::Refresh(float seconds, bool hasTime, const std::function<void()>& draw) {
     constexpr int All = Turns * StripsPerTurn;
     const bool isLate = std::abs(seconds - std::exchange(refreshed, seconds)) > 0.25f;
+    if (!hasTime && !isLate)
+        return;
     kept->Bind();
     glEnable(GL_SCISSOR_TEST);
     for (int i = isLate ? 0 : turn; i < All; i += isLate ? 1 : Turns) {

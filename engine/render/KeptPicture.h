@@ -23,13 +23,16 @@ public:
     void Change(const Outline& outline) { changes.push_back(outline); }
     // Everything changed a little.
     void Renew() { stripsLeft = Strips; }
-    // Shows the scene from there, whose middle lies on a whole pixel. Binds whatever it needs.
-    void Follow(const CameraView& newView, const Draw& draw);
+    // Nothing of it is right any more.
+    void Forget() { kept.reset(); }
+    // Shows the scene from there, whose middle lies on a whole pixel. Binds whatever it needs. Strips come while there
+    // is time for them.
+    void Follow(const CameraView& newView, bool hasTime, const Draw& draw);
     // The same where nobody looks yet: what comes into view comes strip by strip, too.
     void Approach(const CameraView& newView, const Draw& draw);
     // Lets what changes slowly by itself be drawn over the picture: in a part of it with each frame, and everywhere
-    // within a few. Everywhere at once when the last frame was long ago.
-    void Refresh(float seconds, const std::function<void()>& draw);
+    // within a few, as long as there is time for it. Everywhere at once when the last frame was long ago.
+    void Refresh(float seconds, bool hasTime, const std::function<void()>& draw);
     // False while there are strips to come.
     bool IsComplete() const { return stripsLeft == 0; }
 

@@ -16,6 +16,8 @@ namespace Engine {
 namespace {
 
 constexpr int RestBeforeStill = 10; // frames
+constexpr size_t WarmPictures = 2;
+constexpr int LongestPreparation = 300; // frames; a scene that never comes to rest is seen all the same
 // Models come to what stands still from one corner at a time, and are taken away from it so, too: a new room doesn't
 // stop the game.
 constexpr float Coming = 2, Going = 5; // metres around the first of them
@@ -45,21 +47,26 @@ bool Painter::Draw() {
 bool Painter::DrawScene(Vector2 size) {
     const Camera* const camera = Scenes::Current().FindFirst<Camera>();
     if (!camera) {
-        if (warmPictures < 2 && frame++ > 0) // the first picture of a loading screen shall not wait
+        Close();
+        if (warmPictures < WarmPictures && frame++ > 0) // the first picture of a loading screen shall not wait
             WarmUp(size);
         Clear(size);
         return true;
     }
     if (!scene)
         scene.emplace(isSoftware ? 1 : 4);
+    if (std::exchange(warmPictures, WarmPictures) < WarmPictures)
+        scene->SetStill({}); // what was there to warm up is no part of it
     Gather();
     const Sunlight* const sunlight = Scenes::Current().FindFirst<Sunlight>();
     if (Curtain& curtain = Program::Part<Curtain>(); curtain.isDown) {
         curtain.isSceneReady =
-            scene->Prepare(camera->View(size), sunlight ? sunlight->light : SceneLight(), sharpness.Value());
+            scene->Prepare(camera->View(size), sunlight ? sunlight->light : SceneLight(), sharpness.Value()) ||
+            ++hiddenFrames > LongestPreparation;
         Clear(size);
         return curtain.isSceneReady;
     }
+    hiddenFrames = 0;
     const auto start = std::chrono::steady_clock::now();
     const bool isSharp = scene->Draw(camera->View(size), sunlight ? sunlight->light : SceneLight(), moving,
                                      float(FrameLoop::Current().Now(Clock::Scaled)), sharpness.Value());
@@ -69,6 +76,15 @@ bool Painter::DrawScene(Vector2 size) {
         sharpness.Note(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
     return isSharp;
+}
+
+// What comes next is another place, even where its models lie at the addresses of the old ones.
+void Painter::Close() {
+    if (known.empty())
+        return;
+    known.clear();
+    leaving.clear();
+    scene->SetStill({});
 }
 
 // Shaders are finished when something is first drawn with them, which takes as long as many frames. So they draw a
@@ -125,7 +141,7 @@ void Painter::Gather() {
     // Where most of it is new, a place has opened, and all that doesn't move by itself stands from the beginning.
     const bool isOpening = 2 * newcomers > views.size();
     const bool isSeen = !Program::Part<Curtain>().isDown;
-    bool isStillOld = Forget(isOpening || !isSeen);
+    bool isStillOld = Forget(isOpening || !isSeen) || isOpening;
     std::optional<Vector3> corner;
     const auto joins = [&](const Vector3& place) {
         return !isSeen || (place - *(corner ? corner : corner = place)).Length() < Coming;

@@ -39,6 +39,7 @@ private:
     };
 
     bool DrawScene(Vector2 size);
+    void Close();
     void WarmUp(Vector2 size);
     bool Forget(bool isAtOnce);
     void Gather();
@@ -47,6 +48,7 @@ private:
     InterfacePass interface;
     const bool isSoftware;
     size_t warmPictures = 0; // drawn before there was anything to show
+    int hiddenFrames = 0;    // in which the scene was made ready behind the curtain
 
     std::unordered_map<const ModelView*, Known> known;
     std::vector<SceneFigure> leaving; // they stand still, but their models are gone

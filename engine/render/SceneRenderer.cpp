@@ -36,6 +36,8 @@ Four Squared(Color c, float power = 1) {
 constexpr Rect Everywhere{-1e6f, -1e6f, 2e6f, 2e6f};
 // After the camera came nearer or went away, shapes are made for the new distance a few at a time.
 constexpr int MeshesPerFrame = 40, CellsPerFrame = 24;
+// What can wait leaves the frames to what changes, but no more than so many in a row.
+constexpr int LongestWait = 20;
 
 // Moves the view by less than a pixel, so that all that stands still keeps its pixels when the camera moves. Its depth
 // changes in large steps only.
@@ -372,6 +374,7 @@ CameraView SceneRenderer::SetView(const CameraView& given, float sharpness) {
 
 bool SceneRenderer::Prepare(const CameraView& given, const SceneLight& light, float sharpness) {
     const CameraView view = SetView(given, sharpness);
+    isPreparing = true;
     if (newStill) {
         const std::vector<Bounds> next = still.Set(*newStill, CellsPerFrame);
         changes.insert(changes.end(), next.begin(), next.end());
@@ -404,7 +407,8 @@ bool SceneRenderer::Prepare(const CameraView& given, const SceneLight& light, fl
     }
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);
-    return isLit && (!kept || kept->IsComplete());
+    isPreparing = !isLit || (kept && !kept->IsComplete());
+    return !isPreparing;
 }
 
 bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::span<const SceneFigure> moving,
@@ -420,10 +424,12 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
         const std::vector<Bounds> last = still.Set(*std::exchange(newStill, {}));
         changes.insert(changes.end(), last.begin(), last.end());
     }
-    const bool hasTime = changes.empty() && !areLampsOld; // for what can wait
+    const bool isBusy = !changes.empty() || areLampsOld;
+    busyFrames = isBusy && busyFrames < LongestWait ? busyFrames + 1 : 0;
+    const bool hasTime = busyFrames == 0; // for what can wait
     if (!changes.empty())
         UpdateHeights();
-    else if (areLampsOld)
+    if (areLampsOld && (changes.empty() || hasTime))
         UpdateLamps();
     meshes.Tidy();
     const bool isLightNew = UpdateLight(light, hasTime);
@@ -432,13 +438,14 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
 
     movingShadows.Clear(); // no shadow of anything that moves stays in the kept picture
     if (kept) {
+        if (std::exchange(isPreparing, false))
+            kept->Forget();
         if (isLightNew || isRefining || !changes.empty())
             kept->Renew(); // what was built makes it a little darker farther around
         for (const Bounds& change : changes)
             kept->Change(OutlineOf(change, sunshine.Fall(), heightMap));
-        kept->Follow(view, [this](std::span<const Rect> areas) { DrawStill(areas); });
-        if (hasTime)
-            kept->Refresh(seconds, [this] { DrawWaves(); });
+        kept->Follow(view, hasTime, [this](std::span<const Rect> areas) { DrawStill(areas); });
+        kept->Refresh(seconds, hasTime, [this] { DrawWaves(); });
     }
     changes.clear();
     sunshine.UseForShadows();

@@ -49,6 +49,8 @@ private:
     Span heightsRoom{{-1, 0, -1}, {1, 0, 1}}, shadowsRoom{{-1, -1, -1}, {1, 1, 1}};
     Sunshine sunshine{still};
     bool areShadowsOld = true, areLampsOld = false, wasRefining = false;
+    bool isPreparing = false; // what is kept can't be shown yet
+    int busyFrames = 0;       // in a row, in which there was no time for what can wait
 
     SceneMesh scratch, shadowScratch;
     SceneBatch movingBatch, castingBatch;

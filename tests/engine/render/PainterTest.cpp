@@ -18,6 +18,16 @@ using namespace Engine;
 
 namespace {
 
+float Brightness(Color c) {
+    return (c.r + c.g + c.b) / 3;
+}
+
+void ExpectSame(const Picture& a, const Picture& b) {
+    for (int y = 20; y < 480; y += 40)
+        for (int x = 15; x < 270; x += 30)
+            EXPECT_NEAR(Brightness(a.At(x, y)), Brightness(b.At(x, y)), 0.02f) << x << ", " << y;
+}
+
 class PainterTest : public testing::Test {
 protected:
     PainterTest() {
@@ -31,6 +41,12 @@ protected:
         painter.Draw();
         return Picture::Drawn(270, 480);
     }
+    static SceneObject& AddBall(Vector3 place) {
+        SceneObject& ball = Scenes::Current().Active().Root().AddChild("Ball");
+        ball.SetPosition(place);
+        FromJson(ball.Add<ModelView>(), Json::Parse(R"({"model": {"ball": 1, "color": "blue"}})"), Form::Authored);
+        return ball;
+    }
     Color Seen(const Picture& picture, Vector3 place) const {
         const Vector2 pixel = Scenes::Current().FindFirst<Camera>()->View({270, 480}).ToScreen(place);
         return picture.At(int(pixel.x), int(pixel.y));
@@ -43,10 +59,6 @@ protected:
     Surface surface{270, 480};
     Painter painter{context};
 };
-
-float Brightness(Color c) {
-    return (c.r + c.g + c.b) / 3;
-}
 
 } // namespace
 
@@ -64,9 +76,7 @@ TEST_F(PainterTest, ShowsALocationFromItsFile) {
 TEST_F(PainterTest, FollowsWhatAppearsMovesAndGoes) {
     const Vector3 here{15, 0.5f, 10}, there{17, 0.5f, 10};
     const Picture before = Draw();
-    SceneObject& ball = Scenes::Current().Active().Root().AddChild("Ball");
-    ball.SetPosition(here);
-    FromJson(ball.Add<ModelView>(), Json::Parse(R"({"model": {"ball": 1, "color": "blue"}})"), Form::Authored);
+    SceneObject& ball = AddBall(here);
     EXPECT_GT(Seen(Draw(), here).b, 2 * Seen(Draw(), here).r);
     ball.SetPosition(there);
     for (int i = 0; i < 20; ++i) { // while it is new in its place, and when it rests there
@@ -81,22 +91,71 @@ TEST_F(PainterTest, FollowsWhatAppearsMovesAndGoes) {
 TEST_F(PainterTest, TakesAwayWhatGoesInManyPlacesAtOnce) {
     const Vector3 places[] = {{15, 0.5f, 10}, {9, 0.5f, 10}, {15, 0.5f, 17}, {21, 0.5f, 20}};
     const Picture before = Draw();
-    SceneObject& balls = Scenes::Current().Active().Root().AddChild("Balls");
-    for (const Vector3 place : places) {
-        SceneObject& ball = balls.AddChild("Ball");
-        ball.SetPosition(place);
-        FromJson(ball.Add<ModelView>(), Json::Parse(R"({"model": {"ball": 1, "color": "blue"}})"), Form::Authored);
-    }
+    std::vector<SceneObject*> balls;
+    for (const Vector3 place : places)
+        balls.push_back(&AddBall(place));
     for (int i = 0; i < 20; ++i)
         Draw();
     const Picture with = Draw();
-    balls.SetActive(false);
+    for (SceneObject* const ball : balls)
+        ball->SetActive(false);
     for (int i = 0; i < 3; ++i)
         Draw();
     const Picture after = Draw();
     for (const Vector3 place : places) {
         EXPECT_GT(std::abs(Seen(with, place).r - Seen(before, place).r), 0.1f);
         EXPECT_NEAR(Seen(after, place).r, Seen(before, place).r, 0.02f);
+    }
+}
+
+TEST_F(PainterTest, FollowsWhatStandsStillWhileACrowdArrives) {
+    const Vector3 here{15, 0.5f, 10}, there{17, 0.5f, 10};
+    const Picture before = Draw();
+    SceneObject& ball = AddBall(here);
+    for (int i = 0; i < 20; ++i)
+        Draw();
+    ball.SetPosition(there);
+    for (size_t i = ModelView::Active().size() + 1; i > 0; --i)
+        AddBall({0, -50, 0}).Get<ModelView>()->disc = 0.1f; // has feet, and so it moves
+    const Picture after = Draw();
+    EXPECT_NEAR(Seen(after, here).r, Seen(before, here).r, 0.1f);
+    EXPECT_GT(Seen(after, there).b, 2 * Seen(after, there).r);
+}
+
+TEST_F(PainterTest, ShowsAPlaceThatOpensAgain) {
+    const Picture before = Draw();
+    SceneObject& camera = Scenes::Current().FindFirst<Camera>()->Object();
+    const std::vector<ModelView*> models = ModelView::Active();
+    const auto reopen = [&](bool withModels) {
+        camera.SetActive(false);
+        for (int i = 0; i < 30; ++i)
+            Draw();
+        for (ModelView* const model : models)
+            model->Object().SetActive(withModels);
+        camera.SetActive(true);
+        return Draw();
+    };
+    ExpectSame(reopen(true), before);
+    const Picture empty = reopen(false);
+    for (const Vector3 place : {Vector3{24.3f, 0, 22.2f}, {18, 0, 14}, {9, 0, 10}})
+        EXPECT_NEAR(Brightness(Seen(empty, place)), Brightness(empty.At(135, 240)), 0.1f);
+}
+
+TEST_F(PainterTest, ShowsAPlaceThatOpensWhileItGetsReady) {
+    SceneObject& camera = Scenes::Current().FindFirst<Camera>()->Object();
+    camera.SetPosition({});
+    for (ModelView* const model : std::vector(ModelView::Active()))
+        model->Object().SetActive(false);
+    const Picture empty = Draw();
+    for (const int frames : {4, 10, 13}) {
+        Painter early(context);
+        surface.Bind();
+        camera.SetActive(false);
+        for (int i = 0; i < frames; ++i)
+            early.Draw();
+        camera.SetActive(true);
+        early.Draw();
+        ExpectSame(Picture::Drawn(270, 480), empty);
     }
 }
 
@@ -131,10 +190,19 @@ TEST_F(PainterTest, GetsASceneReadyBehindTheCurtain) {
     EXPECT_GT(frames, 10) << "all at once would stop the game";
     curtain.isDown = false;
     EXPECT_TRUE(late.Draw());
-    const Picture now = Picture::Drawn(270, 480);
-    for (int y = 20; y < 480; y += 40)
-        for (int x = 15; x < 270; x += 30)
-            EXPECT_NEAR(Brightness(now.At(x, y)), Brightness(scene.At(x, y)), 0.02f) << x << ", " << y;
+    ExpectSame(Picture::Drawn(270, 480), scene);
+}
+
+TEST_F(PainterTest, TheCurtainRisesThoughTheSceneNeverRests) {
+    SceneObject& ball = AddBall({15, 0.5f, 10});
+    auto& curtain = Program::Part<Curtain>();
+    curtain.isDown = true;
+    int frames = 0;
+    do {
+        ball.SetPosition({15, 0.5f, 10 + float(frames / 12 % 2)}); // comes to rest and leaves again
+        Draw();
+    } while (!curtain.isSceneReady && ++frames < 1000);
+    EXPECT_LT(frames, 1000);
 }
 
 TEST_F(PainterTest, PutsTheInterfaceOverTheScene) {

@@ -55,6 +55,14 @@ float Brightness(Color c) {
     return (c.r + c.g + c.b) / 3;
 }
 
+// How many colours of pixels anybody could tell apart.
+int Different(const Picture& a, const Picture& b) {
+    int count = 0;
+    for (size_t i = 0; i < a.pixels.size(); ++i)
+        count += std::abs(a.pixels[i] - b.pixels[i]) > 12;
+    return count;
+}
+
 } // namespace
 
 TEST_F(SceneRendererTest, ShowsThingsWhereTheCameraSaysInTheirColours) {
@@ -151,6 +159,31 @@ TEST_F(SceneRendererTest, ColoursAndShinesByRequest) {
     EXPECT_LT(Seen(Draw({}, {ball}), {0, 0.6f, 0}).g, 0.1f);
 }
 
+TEST_F(SceneRendererTest, ShowsAPlaceThatIsSeenBeforeItIsReady) {
+    const SceneFigure tower = Make(R"({"cyl": [1, 2]})", {-1, 0, 1}), ball = Make(R"({"ball": 2, "color": "red"})");
+    const Picture expected = Draw({ball});
+    for (const int steps : {4, 6, 9}) {
+        Draw({tower});
+        renderer.SetStill(std::vector{ball, ground});
+        for (int i = 0; i < steps; ++i)
+            ASSERT_FALSE(renderer.Prepare(view, light));
+        renderer.Draw(view, light, {});
+        EXPECT_LT(Different(Picture::Drawn(200, 200), expected), 200) << steps;
+    }
+}
+
+TEST_F(SceneRendererTest, AnotherLightComesThoughSomethingAlwaysChanges) {
+    const SceneFigure ball = Make(R"({"ball": 1, "color": "red"})", {2, 0.5f, 0});
+    const Vector3 floor{-2, 0, 1};
+    const float day = Brightness(Seen(Draw({}), floor));
+    light.sunPower = 0.3f;
+    for (int i = 0; i < 800; ++i) {
+        renderer.SetStill(i % 2 ? std::vector{ground} : std::vector{ground, ball});
+        renderer.Draw(view, light, {});
+    }
+    EXPECT_LT(Brightness(Seen(Picture::Drawn(200, 200), floor)), day - 0.05f);
+}
+
 // What is kept from picture to picture must never show.
 TEST_F(SceneRendererTest, LooksTheSameAsDrawnAnewWhateverChanges) {
     const SceneFigure tower = Make(R"({"cyl": [1, 2], "taper": 2, "color": "white"})", {-1, 0, 1});
@@ -182,9 +215,6 @@ TEST_F(SceneRendererTest, LooksTheSameAsDrawnAnewWhateverChanges) {
         change();
         SceneRenderer anew;
         const Picture expected = DrawWith(anew, still), picture = Draw(still);
-        int different = 0;
-        for (size_t i = 0; i < picture.pixels.size(); ++i)
-            different += std::abs(picture.pixels[i] - expected.pixels[i]) > 12;
-        EXPECT_LT(different, int(picture.pixels.size() / 200)) << name;
+        EXPECT_LT(Different(picture, expected), int(picture.pixels.size() / 200)) << name;
     }
 }
