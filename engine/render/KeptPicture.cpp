@@ -1,5 +1,6 @@
 #include "engine/render/KeptPicture.h"
 
+#include "engine/render/Areas.h"
 #include "engine/render/SceneShaders.h"
 
 #include <algorithm>
@@ -61,12 +62,12 @@ KeptPicture::KeptPicture()
 void KeptPicture::Follow(const CameraView& newView, bool hasTime, const Draw& draw) {
     const std::vector<Outline> outlines = std::exchange(changes, {});
     std::vector<Pixels> changed;
-    for (const Outline& outline : outlines)
-        if (const Pixels part = PixelsOf(newView, outline.Area()); !part.IsEmpty())
+    for (const Rect& area : AreasOf(outlines, &Outline::Area))
+        if (const Pixels part = PixelsOf(newView, area); !part.IsEmpty())
             changed.push_back(part);
     std::vector<Pixels> parts = Move(newView, hasTime);
     if (hasTime)
-        AddStrips(parts, 1);
+        AddRows(parts, 24);
     if (parts.empty() && changed.empty())
         return;
     Clear(parts);
@@ -81,7 +82,7 @@ void KeptPicture::Approach(const CameraView& newView, const Draw& draw) {
         Renew();
     changes.clear();
     std::vector<Pixels> parts;
-    AddStrips(parts, 3);
+    AddRows(parts, 8);
     Clear(parts);
     Redraw(parts, draw);
 }
@@ -103,18 +104,19 @@ void KeptPicture::Refresh(float seconds, bool hasTime, const std::function<void(
     turn = (turn + 1) % Turns;
 }
 
-// The next strips, unless these parts are work enough.
-void KeptPicture::AddStrips(std::vector<Pixels>& parts, int count) {
+// The next rows that are to be renewed, as many as these parts leave time for. All of them would take so many frames.
+void KeptPicture::AddRows(std::vector<Pixels>& parts, int frames) {
     const int width = kept->Width(), height = kept->Height();
-    int pixels = 0;
+    int pixels = width * height / frames;
     for (const Pixels& part : parts)
-        pixels += part.width * part.height;
-    if (stripsLeft == 0 || pixels >= width * height / Strips)
+        pixels -= part.width * part.height;
+    row %= height; // it may have been higher
+    const int rows = std::min({pixels / width, rowsLeft, height - row});
+    if (rows <= 0)
         return;
-    const int end = strip + std::min({count, stripsLeft, Strips - strip}), bottom = height * strip / Strips;
-    parts.push_back({0, bottom, width, height * end / Strips - bottom});
-    stripsLeft -= end - strip;
-    strip = end % Strips;
+    parts.push_back({0, row, width, rows});
+    row += rows;
+    rowsLeft -= rows;
 }
 
 // Empties these parts. They carry a new mark from now on, which no other part does.
@@ -155,10 +157,13 @@ void KeptPicture::Redraw(const std::vector<Pixels>& parts, const Draw& draw) con
     glEnable(GL_STENCIL_TEST);
     glStencilFunc(GL_EQUAL, mark, 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
-    std::vector<Rect> areas;
-    for (const Pixels& part : parts)
-        areas.push_back(AreaOf(view, part));
-    draw(areas);
+    glEnable(GL_SCISSOR_TEST);
+    for (const Pixels& part : parts) {
+        const Rect area = AreaOf(view, part);
+        glScissor(part.x, part.y, part.width, part.height);
+        draw({&area, 1});
+    }
+    glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
 }
 
@@ -191,7 +196,7 @@ std::vector<Pixels> KeptPicture::Move(const CameraView& newView, bool hasTime) {
     known.width = end(corner.x, old.size.x, width) - known.x;
     known.height = end(corner.y, old.size.y, height) - known.y;
     if (!spare || known.IsEmpty()) {
-        stripsLeft = 0;
+        rowsLeft = 0;
         return {{0, 0, width, height}};
     }
     if (isStretched) {
@@ -212,7 +217,7 @@ std::vector<Pixels> KeptPicture::Move(const CameraView& newView, bool hasTime) {
         Renew();
     } else {
         kept->Copy(*spare, -int(corner.x), -int(corner.y));
-        if (stripsLeft > 0)
+        if (rowsLeft > 0)
             Renew(); // some of what is to be renewed may have moved to where the strips have been
     }
     return Around({0, 0, width, height}, known);

@@ -22,7 +22,7 @@ public:
     // Something changed there.
     void Change(const Outline& outline) { changes.push_back(outline); }
     // Everything changed a little.
-    void Renew() { stripsLeft = Strips; }
+    void Renew() { rowsLeft = kept ? kept->Height() : 0; }
     // Nothing of it is right any more.
     void Forget() { kept.reset(); }
     // Shows the scene from there, whose middle lies on a whole pixel. Binds whatever it needs. Strips come while there
@@ -33,8 +33,8 @@ public:
     // Lets what changes slowly by itself be drawn over the picture: in a part of it with each frame, and everywhere
     // within a few, as long as there is time for it. Everywhere at once when the last frame was long ago.
     void Refresh(float seconds, bool hasTime, const std::function<void()>& draw);
-    // False while there are strips to come.
-    bool IsComplete() const { return stripsLeft == 0; }
+    // False while there are rows to come.
+    bool IsComplete() const { return rowsLeft == 0; }
 
     const Surface& Picture() const { return *kept; }
 
@@ -45,11 +45,10 @@ public:
     };
 
 private:
-    static constexpr int Strips = 24;
     static constexpr int Turns = 4, StripsPerTurn = 6; // of refreshing
 
     std::vector<Pixels> Move(const CameraView& newView, bool hasTime);
-    void AddStrips(std::vector<Pixels>& parts, int count);
+    void AddRows(std::vector<Pixels>& parts, int frames);
     void Clear(const std::vector<Pixels>& parts);
     void Wipe(const std::vector<Outline>& outlines) const;
     void Redraw(const std::vector<Pixels>& parts, const Draw& draw) const;
@@ -60,7 +59,8 @@ private:
     std::optional<Surface> kept, spare;
     CameraView view;
     std::vector<Outline> changes;
-    int stripsLeft = 0, strip = 0, turn = 0;
+    int row = 0, rowsLeft = 0; // to be renewed
+    int turn = 0;
     int mark = 0;        // of what is drawn anew
     float refreshed = 0; // the time of the last frame
 };

@@ -36,8 +36,8 @@ Four Squared(Color c, float power = 1) {
 constexpr Rect Everywhere{-1e6f, -1e6f, 2e6f, 2e6f};
 // After the camera came nearer or went away, shapes are made for the new distance a few at a time.
 constexpr int MeshesPerFrame = 40, CellsPerFrame = 24;
-// What can wait leaves the frames to what changes, but no more than so many in a row.
-constexpr int LongestWait = 20;
+// What can wait leaves the frames to what changes. After so many in a row it takes each fourth.
+constexpr int LongestWait = 45;
 
 // Moves the view by less than a pixel, so that all that stands still keeps its pixels when the camera moves. Its depth
 // changes in large steps only.
@@ -425,14 +425,14 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
         changes.insert(changes.end(), last.begin(), last.end());
     }
     const bool isBusy = !changes.empty() || areLampsOld;
-    busyFrames = isBusy && busyFrames < LongestWait ? busyFrames + 1 : 0;
-    const bool hasTime = busyFrames == 0; // for what can wait
+    busyFrames = isBusy ? busyFrames + 1 : 0;
+    const bool hasTime = !isBusy || (busyFrames > LongestWait && busyFrames % 4 == 0);
     if (!changes.empty())
         UpdateHeights();
     if (areLampsOld && (changes.empty() || hasTime))
         UpdateLamps();
     meshes.Tidy();
-    const bool isLightNew = UpdateLight(light, hasTime);
+    const bool isLightNew = UpdateLight(light, hasTime && !isRefining);
     BuildMoving(moving, view);
     Begin(view, seconds);
 
