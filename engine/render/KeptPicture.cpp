@@ -159,9 +159,8 @@ void KeptPicture::Redraw(const std::vector<Pixels>& parts, const Draw& draw) con
     glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
     glEnable(GL_SCISSOR_TEST);
     for (const Pixels& part : parts) {
-        const Rect area = AreaOf(view, part);
         glScissor(part.x, part.y, part.width, part.height);
-        draw({&area, 1});
+        draw(AreaOf(view, part));
     }
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);

@@ -8,7 +8,6 @@
 #include "engine/render/Surface.h"
 
 #include <functional>
-#include <span>
 
 namespace Engine {
 
@@ -16,8 +15,8 @@ class KeptPicture {
 public:
     KeptPicture();
 
-    // Draws all that reaches into these parts of the picture, which are given in metres, onto what is bound.
-    using Draw = std::function<void(std::span<const Rect> areas)>;
+    // Draws all that reaches into this part of the picture, which is given in metres, onto what is bound.
+    using Draw = std::function<void(const Rect& area)>;
 
     // Something changed there.
     void Change(const Outline& outline) { changes.push_back(outline); }

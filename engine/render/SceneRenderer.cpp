@@ -283,12 +283,12 @@ void SceneRenderer::Begin(const CameraView& view, float seconds) {
     glClearColor(light.distance.r, light.distance.g, light.distance.b, 1);
 }
 
-// As far as it reaches into these parts of the picture, which are given in metres.
-void SceneRenderer::DrawStill(std::span<const Rect> areas) const {
+// As far as it reaches into this part of the picture, which is given in metres.
+void SceneRenderer::DrawStill(const Rect& area) const {
     const auto draw = [&](const GlProgram& program, SceneBatch::Part part) {
         program.Use();
         for (const auto& [place, cell] : still.Cells())
-            if (std::ranges::any_of(areas, [&](const Rect& area) { return cell.area.Overlaps(area); }))
+            if (cell.area.Overlaps(area))
                 cell.batch.Draw(part);
     };
     draw(solid, SceneBatch::Part::Solid);
@@ -403,7 +403,7 @@ bool SceneRenderer::Prepare(const CameraView& given, const SceneLight& light, fl
     } else if (kept) {
         Begin(view, 0);
         movingShadows.Clear();
-        kept->Approach(view, [this](std::span<const Rect> areas) { DrawStill(areas); });
+        kept->Approach(view, [this](const Rect& area) { DrawStill(area); });
     }
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);
@@ -444,7 +444,7 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
             kept->Renew(); // what was built makes it a little darker farther around
         for (const Bounds& change : changes)
             kept->Change(OutlineOf(change, sunshine.Fall(), heightMap));
-        kept->Follow(view, hasTime, [this](std::span<const Rect> areas) { DrawStill(areas); });
+        kept->Follow(view, hasTime, [this](const Rect& area) { DrawStill(area); });
         kept->Refresh(seconds, hasTime, [this] { DrawWaves(); });
     }
     changes.clear();
@@ -462,8 +462,7 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
     movingBatch.Draw(SceneBatch::Part::Floors, SceneBatch::Part::Water);
     if (!kept) {
         const Vector2 size = view.size / view.PixelsPerMeter(), low = Across(view.center) - size * 0.5f;
-        const Rect seen{low.x, low.y, size.x, size.y};
-        DrawStill({&seen, 1});
+        DrawStill({low.x, low.y, size.x, size.y});
     }
     glDisable(GL_CULL_FACE);
     DrawDiscs(moving);

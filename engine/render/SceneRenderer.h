@@ -34,7 +34,7 @@ private:
     bool UpdateLight(const SceneLight& light, bool hasTime);
     void BuildMoving(std::span<const SceneFigure> moving, const CameraView& view);
     void Begin(const CameraView& view, float seconds);
-    void DrawStill(std::span<const Rect> areas) const;
+    void DrawStill(const Rect& area) const;
     void DrawWaves() const;
     void DrawKept(const CameraView& view) const;
     void DrawDiscs(std::span<const SceneFigure> moving) const;
