@@ -73,8 +73,9 @@ TEST_F(HUDTest, MakesRoomForWindowsButNotForLessons) {
         auto& modals = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container().Get<Core::ModalsController>();
         Core::CanvasModal& opened = modals.Show(Engine::Template(window), Core::ModalArguments());
         playtest.Seconds(0.5);
-        for (const char* const part : {"HUDModal(0)/Dock", "HUDModal(0)/Goals"})
+        for (const char* const part : {"HUDModal(0)/Dock", "HUDModal(0)/Goals", "UIScope/Gifts"})
             EXPECT_EQ(Window(part)->Get<Engine::CanvasGroup>()->alpha, seen) << part << " below " << window;
+        EXPECT_EQ(Window("HUDModal(0)/Dock")->Get<Engine::CanvasGroup>()->blocksTouches, seen > 0);
         opened.HideInstant();
         playtest.Seconds(0.5);
         EXPECT_EQ(Window("HUDModal(0)/Dock")->Get<Engine::CanvasGroup>()->alpha, 1);

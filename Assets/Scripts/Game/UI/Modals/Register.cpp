@@ -1,5 +1,6 @@
 #include "Game/UI/Modals/BackButtonModalReaction.h"
 #include "Game/UI/Modals/DisappearWhenModalObscured.h"
+#include "Game/UI/Modals/MakesWayForWindows.h"
 #include "Game/UI/Modals/ModalAnimator.h"
 #include "Game/UI/Modals/ModalSound.h"
 #include "Game/UI/Modals/QuitModal.h"
@@ -14,8 +15,8 @@ using Engine::Class;
 using Engine::Operations;
 
 void RegisterModals() {
-    Class::Register<BackButtonModalReaction, DisappearWhenModalObscured, ModalAnimator, ModalSound, QuitModal,
-                    RelativeDrawOrder, SavingModal, SavingUI>();
+    Class::Register<BackButtonModalReaction, DisappearWhenModalObscured, MakesWayForWindows, ModalAnimator, ModalSound,
+                    QuitModal, RelativeDrawOrder, SavingModal, SavingUI>();
     Operations::Register("Hide", &BackButtonModalReaction::Hide);
     Operations::Register("ShowQuit", &BackButtonModalReaction::ShowQuit);
 }
