@@ -74,6 +74,7 @@ TEST_F(WardrobeTest, ChestsGiveSomethingNewUntilNothingIsLeft) {
         Tap(Chest);
         Tap(Popup + "Buy");
         EXPECT_TRUE(found.insert(TextOf("NewSkinPopupModal(2)/Panel/Name")).second);
+        EXPECT_FALSE(Find("HUDModal(0)")->IsActive()) << "no money was won";
         Tap("NewSkinPopupModal(2)/Panel/Close");
     }
     EXPECT_EQ(Points(), 300);

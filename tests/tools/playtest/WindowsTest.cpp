@@ -27,6 +27,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
 #include "engine/runtime/FrameLoop.h"
+#include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
 #include "packages/localization/Localizator.h"
 #include "tests/ContentFolder.h"
@@ -277,6 +278,11 @@ TEST_F(WindowsTest, InventorsAddAreas) {
 
 TEST_F(WindowsTest, NewsAreCelebratedOneAfterTheOther) {
     const std::string room = "NewBuildingPopupModal(1)/Panel/", hud = "HUDModal(0)";
+    const auto areSignsSeen = [] { // over heads, and where something can be bought
+        const bool areSeen = Find("UIScope/People")->Get<Engine::Canvas>()->IsEnabled();
+        EXPECT_EQ(Find("Place/Modules/Rooms/Room/Bed/Vacant/Plus")->Get<Engine::ModelView>()->IsEnabled(), areSeen);
+        return areSeen;
+    };
     for (const char* const module : {"Laundry", "EngineeringBureau", "Infirmary"}) {
         Module(module).Upgrade();
         Module(module).FinishUpgrade();
@@ -285,9 +291,11 @@ TEST_F(WindowsTest, NewsAreCelebratedOneAfterTheOther) {
         playtest.Seconds(0.5);
         EXPECT_EQ(TextOf(room + "Name"), name);
         EXPECT_FALSE(Find(hud)->IsActive());
+        EXPECT_FALSE(areSignsSeen());
         Tap(room + "Close");
     }
     EXPECT_TRUE(Find(hud)->IsActive());
+    EXPECT_TRUE(areSignsSeen());
 
     Tap(hud + "/Dock/Research");
     Tap("ResearchModal(1)/Panel/Cards/Group");

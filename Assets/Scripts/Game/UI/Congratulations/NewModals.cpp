@@ -1,7 +1,6 @@
 #include "Game/UI/Congratulations/NewModals.h"
 
 #include "Core/Modals/ModalsController.h"
-#include "Core/UI/Layout/WorldAnchor.h"
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
 #include "Game/View/Camera/CameraController.h"
@@ -9,31 +8,11 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Selectable.h"
-#include "engine/scene/Scene.h"
 #include "packages/localization/LocalizeText.h"
 
 namespace Game::UI {
 
 constexpr double SecondsToMove = 1;
-
-void NewModal::OnStart() {
-    hudModal = &modals->Stack().front()->Object();
-    hudModal->SetActive(false);
-    ShowSigns(false);
-}
-
-// Names and prices that stand over the place.
-void NewModal::ShowSigns(bool areShown) {
-    for (auto* const sign : Engine::Scenes::Current().FindAll<Core::WorldAnchor>(true))
-        if (auto* const canvas = sign->Object().Get<Engine::Canvas>())
-            canvas->SetEnabled(areShown);
-}
-
-void NewModal::OnDestroy() {
-    ShowSigns(true);
-    if (hudModal)
-        hudModal->SetActive(true);
-}
 
 void NewModal::PointCamera() {
     camera->StopMoving();
@@ -92,8 +71,7 @@ void NewTalentModal::OnDestroy() {
 }
 
 void NewModal::Describe(Engine::Description<NewModal>& d) {
-    d.Bases<Component>();
-    d.Injected(&NewModal::modals);
+    d.Bases<WithoutHUD>();
     d.Injected(&NewModal::camera);
     d.Injected(&NewModal::moduleView);
 }

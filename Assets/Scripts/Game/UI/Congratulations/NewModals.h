@@ -2,14 +2,14 @@
 // let the camera show what it is about.
 #pragma once
 
+#include "Game/UI/Modals/WithoutHUD.h"
 #include "engine/runtime/Task.h"
 #include "engine/scene/References.h"
 #include "engine/scene/Template.h"
 
 namespace Core {
 class CanvasModal;
-class ModalsController;
-} // namespace Core
+}
 namespace Engine {
 class Button;
 class CanvasGroup;
@@ -30,24 +30,16 @@ class LocalizeText;
 namespace Game::UI {
 
 // What they have in common.
-class NewModal : public Engine::Component {
+class NewModal : public WithoutHUD {
 public:
     static void Describe(Engine::Description<NewModal>& d);
 
 protected:
-    void OnStart() override;
-    void OnDestroy() override;
     void PointCamera();
 
     // Injected.
-    Core::ModalsController* modals = nullptr;
     View::CameraController* camera = nullptr;
     View::ModuleView* moduleView = nullptr;
-
-private:
-    void ShowSigns(bool areShown);
-
-    Engine::Ref<Engine::SceneObject> hudModal;
 };
 
 class NewBuildingPopupModal final : public NewModal {

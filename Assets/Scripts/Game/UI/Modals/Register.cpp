@@ -7,6 +7,7 @@
 #include "Game/UI/Modals/RelativeDrawOrder.h"
 #include "Game/UI/Modals/SavingModal.h"
 #include "Game/UI/Modals/SavingUI.h"
+#include "Game/UI/Modals/WithoutHUD.h"
 #include "engine/scene/Operations.h"
 
 namespace Game::UI {
@@ -16,7 +17,7 @@ using Engine::Operations;
 
 void RegisterModals() {
     Class::Register<BackButtonModalReaction, DisappearWhenModalObscured, MakesWayForWindows, ModalAnimator, ModalSound,
-                    QuitModal, RelativeDrawOrder, SavingModal, SavingUI>();
+                    QuitModal, RelativeDrawOrder, SavingModal, SavingUI, WithoutHUD>();
     Operations::Register("Hide", &BackButtonModalReaction::Hide);
     Operations::Register("ShowQuit", &BackButtonModalReaction::ShowQuit);
 }

@@ -1,0 +1,40 @@
+#include "Game/UI/Modals/WithoutHUD.h"
+
+#include "Core/Modals/ModalsController.h"
+#include "Core/UI/Layout/WorldAnchor.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/scene/ModelView.h"
+#include "engine/scene/Scene.h"
+
+namespace Game::UI {
+
+using namespace Engine;
+
+// Names, prices and counts are part of the interface; what invites to build may be a model.
+static void ShowSigns(bool areShown) {
+    for (auto* const sign : Scenes::Current().FindAll<Core::WorldAnchor>(true))
+        if (auto* const canvas = sign->Object().GetInParents<Canvas>())
+            canvas->SetEnabled(areShown);
+    for (auto* const model : Scenes::Current().FindAll<ModelView>(true))
+        if (model->Object().tag == "Sign")
+            model->SetEnabled(areShown);
+}
+
+void WithoutHUD::OnStart() {
+    hudModal = &modals->Stack().front()->Object();
+    hudModal->SetActive(false);
+    ShowSigns(false);
+}
+
+void WithoutHUD::OnDestroy() {
+    ShowSigns(true);
+    if (hudModal)
+        hudModal->SetActive(true);
+}
+
+void WithoutHUD::Describe(Description<WithoutHUD>& d) {
+    d.Bases<Component>();
+    d.Injected(&WithoutHUD::modals);
+}
+
+} // namespace Game::UI
