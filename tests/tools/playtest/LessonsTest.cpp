@@ -30,6 +30,7 @@
 #include "Game/View/Camera/CameraController.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rectangle.h"
+#include "engine/device/Screen.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
 
@@ -74,6 +75,10 @@ struct LessonsTest : testing::Test {
         const auto* const welcome = Scenes::Current().FindFirst<UI::BankModal>();
         if (finger && !IsSeen(finger->Object()))
             return;
+        if (const auto* const glove = finger ? finger->Object().Find("Hand") : nullptr) {
+            const float right = Engine::Program::Part<Engine::Screen>().Size().x;
+            EXPECT_LE(glove->Get<Engine::Rectangle>()->ScreenBounds().Max().x, right) << glove->Path();
+        }
         if (finger && area && !finger->Object().Parent()->Get<Engine::Rectangle>())
             playtest.Tap(area->Object().Path() + "/Area");
         else if (finger)

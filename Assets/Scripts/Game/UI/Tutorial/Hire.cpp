@@ -49,7 +49,7 @@ Task<> Hire::HireAsync(Ref<UnitsStaffModal> staff) const {
     UnitStaffUI* const row = OfferOnly(*staff, unitToHire);
     if (!row)
         co_return;
-    const Passing<Finger> finger = PointAt(row->HireButton()->Object(), -25);
+    const Passing<Finger> finger = PointAt(row->HireButton()->Object());
     finger->Anhor({0.7f, 0.1f}); // the price can be read
     co_await row->HireButton()->OnTraded.Next();
     OfferOnly(*staff, nullptr);

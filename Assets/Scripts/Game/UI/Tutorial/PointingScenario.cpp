@@ -60,7 +60,7 @@ Passing<AreaModal> PointingScenario::ShowAreaBelowHUD() const {
 Task<> PointingScenario::CloseAsync(Ref<Core::CanvasModal> window, Ref<Button> cross) const {
     if (!window || !cross)
         co_return;
-    const Passing<Finger> finger = PointAt(cross->Object(), -30);
+    const Passing<Finger> finger = PointAt(cross->Object(), 60);
     co_await Until([&] { return !window; });
 }
 

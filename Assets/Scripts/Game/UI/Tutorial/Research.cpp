@@ -107,6 +107,7 @@ Task<> Research::LearnAsync(Ref<TalentsResearchModal> tree) const {
     learn.SetMoney(std::make_shared<Core::MoneyFree>());
     {
         const Passing<Finger> finger = PointAtButton(learn.Object());
+        finger->Anhor({0.8f, 0.1f}); // there is little room beside it
         co_await learn.OnTraded.Next();
     }
     research->ForceResearch(name);
