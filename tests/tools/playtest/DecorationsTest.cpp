@@ -91,10 +91,13 @@ TEST_F(GardenTest, OnlyWhatIsKeptStays) {
     Tap(Window + "Cards/Roses");
     EXPECT_EQ(Fountain(), "fountain") << "locked";
     EXPECT_FALSE(Find(Window + "Preview/Apply")->IsActive());
-    EXPECT_EQ(TextOf(Window + "Preview/Level"), "Tea Garden, level 2");
+    EXPECT_TRUE(Find(Window + "Preview/Lock")->IsActive());
+    EXPECT_EQ(TextOf(Window + "Preview/Texts/Level"), "Tea Garden, level 2");
     Tap(Window + "Cards/Ducks");
+    EXPECT_FALSE(Find(Window + "Preview/Worn")->IsActive());
     Tap(Window + "Preview/Apply");
     EXPECT_FALSE(Find(Window + "Preview/Apply")->IsActive());
+    EXPECT_TRUE(Find(Window + "Preview/Worn")->IsActive());
     Back();
     EXPECT_EQ(Fountain(), "fountain_ducks");
     playtest.Restart();

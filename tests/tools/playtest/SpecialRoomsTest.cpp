@@ -137,6 +137,7 @@ TEST_F(SpecialRooms, TheGuardPostShowsWhoWouldWin) {
     Open("GuardPost");
     const auto share = [] { return Find(Quarter + "Own/Bar")->Get<Engine::Slider>()->GetNormalized(); };
     EXPECT_FLOAT_EQ(share(), 0.5f) << "nobody is there";
+    EXPECT_FALSE(Find(Quarter + "Own/Badges")->IsActive()) << "no room is kept for them";
     Tap(Quarter + "Close");
     const auto vigour = [](Controller::UnitController& unit) {
         return unit.TryGetParam(Data::ParamIds::TryGet("Hp"))->Value();

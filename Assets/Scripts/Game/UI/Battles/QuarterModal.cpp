@@ -123,6 +123,7 @@ void QuarterModal::UpdateBadges(const Units& guards) {
         const auto place = float(std::clamp(ShareOf(GetSummaryFor(damageParam, guests), strength), 0.1, 0.9));
         area.anchorMin.x = area.anchorMax.x = place;
     }
+    badgesPlace->SetActive(!badgesPlace->Children().empty());
 }
 
 void QuarterModal::Describe(Engine::Description<QuarterModal>& d) {

@@ -15,12 +15,16 @@ void DecorationPreview::Show(const DecorationCard& card) {
         {Korvane::Localization::Localizator::Get(card.Group().improvableModuleId->ToLocalizationId()),
          card.Position() + 1});
     button->Object().SetActive(card.IsAvailable() && !card.IsApplied());
+    if (applied)
+        applied->SetActive(card.IsApplied());
+    if (locked)
+        locked->SetActive(!card.IsAvailable());
 }
 
 void DecorationPreview::Describe(Engine::Description<DecorationPreview>& d) {
     d.Bases<Component>();
     d.Authored<&DecorationPreview::icon, &DecorationPreview::title, &DecorationPreview::requiredLevel,
-               &DecorationPreview::button>();
+               &DecorationPreview::button, &DecorationPreview::applied, &DecorationPreview::locked>();
 }
 
 } // namespace Game::UI
