@@ -323,6 +323,17 @@ TEST_F(WindowsTest, WhatANewRoomBringsIsToldAfterItsCelebration) {
     EXPECT_FALSE(Find("UIScope/Sites/Gain"));
 }
 
+TEST_F(WindowsTest, TheErrandsKeepTheirPlaceWhenLostThingsTurnUp) {
+    const auto errands = [] { return Find("HUDModal(0)/Goals/Daily")->Get<Engine::Rectangle>()->ScreenBounds().y; };
+    Own("Sector");
+    playtest.Seconds(0.5);
+    const float before = errands();
+    Own("Laundry");
+    playtest.Seconds(0.5);
+    EXPECT_TRUE(Find("HUDModal(0)/Goals/LostFound")->IsActive());
+    EXPECT_EQ(errands(), before);
+}
+
 TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
     const std::string window = "TalentsResearchModal(2)/Panel/", pillows = window + "Tree/Pillows/Talent/";
     Own("EngineeringBureau");
