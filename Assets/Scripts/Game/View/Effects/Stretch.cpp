@@ -15,8 +15,11 @@ void DrawStretched(const Engine::SceneObject& object, Vector3 stretch, float lif
     const Matrix effect = isAtRest ? Matrix()
                                    : Matrix::Place(place.position + Vector3{0, lift, 0}, place.rotation, stretch) *
                                          Matrix::Place(back * -place.position, back);
-    for (auto* const model : object.GetAllInChildren<Engine::ModelView>(true))
+    for (auto* const model : object.GetAllInChildren<Engine::ModelView>(true)) {
         model->effect = effect;
+        if (!model->GetFigure()->lamps.empty())
+            model->SetEnabled(stretch != Vector3{0, 0, 0}); // lamps shine however small they are drawn
+    }
 }
 
 } // namespace Game::View

@@ -1,5 +1,5 @@
 // Draws all that stands on an object as if it were stretched along the object's axes, and lifted. The object stays as
-// it is, with its walls and places.
+// it is, with its walls and places. Stretched to nothing, its lamps go out.
 #pragma once
 
 #include "engine/runtime/Geometry.h"

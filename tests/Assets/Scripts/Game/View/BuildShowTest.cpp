@@ -22,17 +22,18 @@ struct BuildShowTest : testing::Test {
 
     static ContentFolder& WithTemplates(ContentFolder& content) {
         content.Write("Templates/Plot.json", R"({"name": "Plot", "SpotClearing": {"ground": ["Sand"]}, "kids": [
-            {"name": "Sand", "model": "plot"}, {"name": "Sign", "model": "stool"}]})");
+            {"name": "Sand", "model": "plot"}, {"name": "Sign", "model": "stool"},
+            {"name": "Barrier", "model": "barrier"}]})");
         content.Write("Templates/Room.json", R"({"ModuleView": {"id": "Sector", "rect": [-2, -2, 4, 4]},
             "UpgradableModule": {"vacantView": "Plot"}, "ModuleLevelEffectView": {"onOwned": "BuildShow.Play"},
             "BuildShow": {"floor": "Level1/Floor", "walls": ["Level1/Wall"]}, "kids": [{"name": "Level1", "kids": [
                 {"name": "Light", "model": {"light": 4}},
                 {"name": "Floor", "model": "floor_plain"}, {"name": "Wall", "model": "wall_high"},
-                {"name": "Stool", "model": "stool"}]}]})");
+                {"name": "Stool", "model": "stool"}, {"name": "Stove", "model": "stove"}]}]})");
         return content;
     }
     void Run(double seconds) { location.program.Loop().Run(seconds); }
-    bool IsLit() const { return room.Find("Level1/Light")->Get<Engine::ModelView>()->IsEnabled(); }
+    bool IsLit(const char* part) const { return room.Find(part)->Get<Engine::ModelView>()->IsEnabled(); }
     // How high something of the room is drawn, as a share of its height.
     float Height(const char* part) const { return room.Find(part)->Get<Engine::ModelView>()->effect.y.Length(); }
 
@@ -53,7 +54,9 @@ TEST_F(BuildShowTest, RaisesTheRoomPieceByPiece) {
     EXPECT_EQ(room.Find("Plot/Sand")->Get<Engine::ModelView>()->effect, Engine::Matrix());
     EXPECT_EQ(Height("Plot/Sign"), 0);
     EXPECT_EQ(Height("Level1/Wall"), 0);
-    EXPECT_FALSE(IsLit()) << "the light would lie on the sand";
+    EXPECT_FALSE(IsLit("Plot/Barrier"));
+    EXPECT_FALSE(IsLit("Level1/Light")) << "the light would lie on the sand";
+    EXPECT_FALSE(IsLit("Level1/Stove")) << "nobody sees yet where the light comes from";
     Run(0.2);
     EXPECT_FALSE(room.Find("Plot"));
     EXPECT_GT(Height("Level1/Wall"), 0);
@@ -62,7 +65,8 @@ TEST_F(BuildShowTest, RaisesTheRoomPieceByPiece) {
     EXPECT_EQ(stood, 0);
     Run(0.1);
     EXPECT_EQ(stood, 1);
-    EXPECT_TRUE(IsLit());
+    EXPECT_TRUE(IsLit("Level1/Light"));
+    EXPECT_TRUE(IsLit("Level1/Stove"));
     for (const char* const part : {"Floor", "Wall", "Stool"})
         EXPECT_EQ(room.Find(std::string("Level1/") + part)->Get<Engine::ModelView>()->effect, Engine::Matrix()) << part;
     EXPECT_TRUE(camera.HasTarget(room));
