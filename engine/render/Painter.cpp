@@ -21,6 +21,8 @@ constexpr int LongestPreparation = 300; // frames; a scene that never comes to r
 // Models come to what stands still from one corner at a time, and are taken away from it so, too: a new room doesn't
 // stop the game.
 constexpr float Coming = 2, Going = 5; // metres around the first of them
+constexpr float Everywhere = 1e6f;
+constexpr size_t Crowd = 10; // newcomers that are work enough for one frame
 
 void Clear(Vector2 size) {
     glViewport(0, 0, GLsizei(size.x), GLsizei(size.y));
@@ -107,21 +109,20 @@ void Painter::WarmUp(Vector2 size) {
     }
 }
 
-// Lets go of models that are gone, and of what they added to all that stands still: one corner a frame, or all at once.
-// True when something went.
-bool Painter::Forget(bool isAtOnce) {
+// Lets go of models that are gone, and of what they added to all that stands still: so many metres around one of them,
+// or all. True when something went.
+bool Painter::Forget(float around) {
     std::erase_if(known, [&](auto& entry) {
         const bool isGone = entry.second.frame != frame;
         if (isGone && entry.second.still)
             leaving.push_back(std::move(*entry.second.still));
         return isGone;
     });
-    if (leaving.empty())
+    if (leaving.empty() || around <= 0)
         return false;
     const auto height = [](const SceneFigure& figure) { return Across(figure.place.at).y; };
     const Vector3 first = std::ranges::min_element(leaving, {}, height)->place.at;
-    std::erase_if(leaving,
-                  [&](const SceneFigure& figure) { return isAtOnce || (figure.place.at - first).Length() < Going; });
+    std::erase_if(leaving, [&](const SceneFigure& figure) { return (figure.place.at - first).Length() < around; });
     return true;
 }
 
@@ -141,7 +142,7 @@ void Painter::Gather() {
     // Where most of it is new, a place has opened, and all that doesn't move by itself stands from the beginning.
     const bool isOpening = 2 * newcomers > views.size();
     const bool isSeen = !Program::Part<Curtain>().isDown;
-    bool isStillOld = Forget(isOpening || !isSeen) || isOpening;
+    bool isStillOld = Forget(isOpening || !isSeen ? Everywhere : newcomers > Crowd ? 0 : Going) || isOpening;
     std::optional<Vector3> corner;
     const auto joins = [&](const Vector3& place) {
         return !isSeen || (place - *(corner ? corner : corner = place)).Length() < Coming;

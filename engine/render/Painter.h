@@ -41,7 +41,7 @@ private:
     bool DrawScene(Vector2 size);
     void Close();
     void WarmUp(Vector2 size);
-    bool Forget(bool isAtOnce);
+    bool Forget(float around);
     void Gather();
 
     std::optional<SceneRenderer> scene; // made when there is something to show
