@@ -28,8 +28,11 @@ Stamp Stamp::Squared() const {
 
 namespace {
 
+// Red, green, blue and opacity at once.
+using Light = float __attribute__((vector_size(16)));
+
 struct Weights {
-    int first;
+    size_t first;
     std::vector<float> parts;
 };
 
@@ -43,11 +46,16 @@ std::vector<Weights> Lanczos(int from, int to) {
     std::vector<Weights> all(size_t(to), Weights{});
     for (int i = 0; i < to; i++) {
         const float center = (float(i) + 0.5f) * step;
+        const int first = int(std::floor(center - reach)), last = int(std::ceil(center + reach));
         Weights& w = all[size_t(i)];
-        w.first = int(std::floor(center - reach));
+        w.first = size_t(std::max(first, 0));
         float sum = 0;
-        for (int k = w.first; k <= int(std::ceil(center + reach)); k++)
-            sum += w.parts.emplace_back(lobe((float(k) + 0.5f - center) / scale));
+        for (int k = first; k <= last; k++) {
+            const float part = lobe((float(k) + 0.5f - center) / scale);
+            sum += part;
+            if (k >= 0 && k < from) // beyond the edge there is nothing
+                w.parts.push_back(part);
+        }
         for (float& part : w.parts)
             part /= sum;
     }
@@ -59,38 +67,30 @@ std::vector<Weights> Lanczos(int from, int to) {
 Stamp Stamp::Resized(int newWidth, int newHeight) const {
     if (IsEmpty() || newWidth <= 0 || newHeight <= 0)
         return {};
+    std::vector<Light> lights;
+    lights.reserve(pixels.size());
+    for (const Pixel& p : pixels)
+        lights.push_back(Light{float(p.r), float(p.g), float(p.b), float(p.a)});
     const auto columns = Lanczos(width, newWidth), rows = Lanczos(height, newHeight);
-    std::vector<float> middle(size_t(newWidth) * size_t(height) * 4);
-    for (int y = 0; y < height; y++)
-        for (int x = 0; x < newWidth; x++) {
-            float* to = &middle[(size_t(y) * size_t(newWidth) + size_t(x)) * 4];
-            int from = columns[size_t(x)].first;
-            for (const float part : columns[size_t(x)].parts) {
-                if (from >= 0 && from < width) { // beyond the edge there is nothing
-                    const Pixel p = At(from, y);
-                    to[0] += part * p.r, to[1] += part * p.g, to[2] += part * p.b, to[3] += part * p.a;
-                }
-                from++;
-            }
-        }
+    std::vector<Light> row(static_cast<size_t>(width));
     Stamp result(newWidth, newHeight);
-    for (int y = 0; y < newHeight; y++)
+    for (int y = 0; y < newHeight; y++) {
+        std::ranges::fill(row, Light{});
+        const Light* from = &lights[rows[size_t(y)].first * row.size()];
+        for (const float part : rows[size_t(y)].parts)
+            for (Light& light : row)
+                light += part * *from++;
         for (int x = 0; x < newWidth; x++) {
-            float sum[4]{};
-            int from = rows[size_t(y)].first;
-            for (const float part : rows[size_t(y)].parts) {
-                if (from >= 0 && from < height) {
-                    const float* p = &middle[(size_t(from) * size_t(newWidth) + size_t(x)) * 4];
-                    for (int c = 0; c < 4; c++)
-                        sum[c] += part * p[c];
-                }
-                from++;
-            }
+            Light sum{};
+            const Light* next = &row[columns[size_t(x)].first];
+            for (const float part : columns[size_t(x)].parts)
+                sum += part * *next++;
             // Sharpening overshoots at edges; no colour may be brighter than its opacity.
             const float a = std::clamp(sum[3], 0.0f, 255.0f);
-            const auto byte = [&](float value) { return uint8_t(std::lround(std::clamp(value, 0.0f, a))); };
+            const auto byte = [&](float value) { return uint8_t(std::clamp(value, 0.0f, a) + 0.5f); };
             result.At(x, y) = {byte(sum[0]), byte(sum[1]), byte(sum[2]), byte(a)};
         }
+    }
     return result;
 }
 
@@ -98,18 +98,38 @@ Stamp Stamp::Grown(float radius) const {
     const int reach = int(std::ceil(radius));
     Stamp result(width + 2 * reach, height + 2 * reach);
     result.left = left - reach, result.top = top - reach;
-    for (int dy = -reach; dy <= reach; dy++)
-        for (int dx = -reach; dx <= reach; dx++) {
-            const float inside = std::clamp(radius + 1 - std::hypot(float(dx), float(dy)), 0.0f, 1.0f);
-            if (inside <= 0)
-                continue;
-            for (int y = 0; y < height; y++)
-                for (int x = 0; x < width; x++) {
-                    const auto value = uint8_t(std::lround(inside * At(x, y).a));
-                    Pixel& p = result.At(x + dx + reach, y + dy + reach);
-                    if (value > p.a)
-                        p = {value, value, value, value};
-                }
+    struct Part {
+        int x, y;
+        float inside;
+    };
+    std::vector<Part> brush;
+    for (int y = 0; y <= 2 * reach; y++)
+        for (int x = 0; x <= 2 * reach; x++)
+            if (const float inside = radius + 1 - std::hypot(float(x - reach), float(y - reach)); inside > 0)
+                brush.push_back({x, y, std::min(inside, 1.0f)});
+    const auto grow = [&](int x, int y, uint8_t value) {
+        Pixel& p = result.At(x, y);
+        if (value > p.a)
+            p = {value, value, value, value};
+    };
+    // Where all neighbours are as opaque, they reach further.
+    const auto isInner = [&](int x, int y) {
+        if (x < 1 || y < 1 || x > width - 2 || y > height - 2)
+            return false;
+        const Pixel* const above = &pixels[size_t(y - 1) * size_t(width) + size_t(x - 1)];
+        const Pixel *const beside = above + width, *const below = beside + width;
+        const uint8_t a = beside[1].a;
+        return above[0].a >= a && above[1].a >= a && above[2].a >= a && beside[0].a >= a && beside[2].a >= a &&
+               below[0].a >= a && below[1].a >= a && below[2].a >= a;
+    };
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++) {
+            const uint8_t a = At(x, y).a;
+            if (isInner(x, y))
+                grow(x + reach, y + reach, a);
+            else
+                for (const Part& part : brush)
+                    grow(x + part.x, y + part.y, uint8_t(part.inside * a + 0.5f));
         }
     return result;
 }

@@ -1,6 +1,7 @@
 // A full window has to be laid out and batched in well under a millisecond, since it happens in every frame.
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/InterfaceKeys.h"
+#include "engine/canvas/Look.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/Scene.h"
@@ -56,6 +57,17 @@ BENCHMARK_F(Crowd, EveryTextChanged)(benchmark::State& state) {
         for (Text* text : texts)
             text->SetText(isLonger ? text->GetText() + "." : text->GetText().substr(0, text->GetText().size() - 1));
         Frame();
+    }
+}
+
+// What a window needs that opens for the first time: pictures that aren't in the atlas yet.
+BENCHMARK_F(Crowd, NewPictures)(benchmark::State& state) {
+    Look& look = Program::Part<Look>();
+    for (auto _ : state) {
+        look.atlas.Clear();
+        Frame();
+        for (const int size : {24, 50, 92, 122})
+            look.IconSprite(look.icons.Find("money_soft"), size, 3);
     }
 }
 
