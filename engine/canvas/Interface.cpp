@@ -94,7 +94,7 @@ void Interface::Gather(SceneObject& object, int parent) {
     element.rectangle = rectangle, element.parent = parent;
     for (const auto& component : object.Components())
         if (component.get() != rectangle && component->IsActive())
-            if (auto* part = dynamic_cast<InterfaceComponent*>(component.get()))
+            if (auto* part = component->As<InterfaceComponent>())
                 part->Join(element);
     elements.push_back(element);
     for (SceneObject* child : object.Children())

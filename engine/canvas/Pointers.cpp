@@ -23,7 +23,7 @@ std::vector<PointerListener*> ListenersOn(const SceneObject& object, PointerKind
     std::vector<PointerListener*> listeners;
     for (const auto& component : object.Components())
         if (component->IsActive())
-            if (auto* listener = dynamic_cast<PointerListener*>(component.get()); listener && listener->Takes(kind))
+            if (auto* listener = component->As<PointerListener>(); listener && listener->Takes(kind))
                 listeners.push_back(listener);
     return listeners;
 }

@@ -37,8 +37,11 @@ Placement Rectangle::ToParent(Vector2 parentSize) const {
     const Vector2 between = anchorMax - anchorMin;
     const Vector2 size = parentSize * between + sizeDelta;
     const Transform& turned = Object().Local(); // the object's own scale and turn, about the pivot
-    const Vector3 right = turned.Vector({1, 0, 0}), down = turned.Vector({0, 1, 0});
-    Placement place{{right.x, right.y}, {down.x, down.y}, {}};
+    Placement place{{turned.scale.x, 0}, {0, turned.scale.y}, {}};
+    if (turned.rotation != Quaternion()) {
+        const Vector3 right = turned.Vector({1, 0, 0}), down = turned.Vector({0, 1, 0});
+        place = {{right.x, right.y}, {down.x, down.y}, {}};
+    }
     place.origin = parentSize * (anchorMin + between * pivot) + anchoredPosition - place.Direction(size * pivot);
     return place;
 }

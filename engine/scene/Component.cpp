@@ -3,6 +3,8 @@
 #include "engine/scene/Scene.h"
 
 #include <algorithm>
+#include <typeindex>
+#include <unordered_map>
 
 namespace Engine {
 
@@ -15,6 +17,11 @@ void Component::OnFrame() {
 }
 void Component::OnLateFrame() {
     repeated &= ~LateFrame;
+}
+
+uint32_t Component::FindKind() const {
+    static std::unordered_map<std::type_index, uint32_t> kinds;
+    return kinds.try_emplace(typeid(*this), uint32_t(kinds.size() + 1)).first->second;
 }
 
 bool Component::IsActive() const {

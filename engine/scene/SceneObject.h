@@ -69,7 +69,7 @@ public:
     template <class T>
     T* Get() const {
         for (const auto& component : components)
-            if (T* const found = As<T>(*component))
+            if (T* const found = component->template As<T>())
                 return found;
         return nullptr;
     }
@@ -140,20 +140,9 @@ private:
     SceneObject(const SceneObject&) = delete;
 
     template <class T>
-    static T* As(Component& component) {
-        if constexpr (std::derived_from<T, Component>)
-            if (typeid(component) == typeid(T))
-                return static_cast<T*>(&component);
-        // Nothing derives from a final class, and to look for it would cost many times as much.
-        if constexpr (std::is_final_v<T>)
-            return nullptr;
-        else
-            return dynamic_cast<T*>(&component);
-    }
-    template <class T>
     void Collect(std::vector<T*>& all) const {
         for (const auto& component : components)
-            if (T* const found = As<T>(*component))
+            if (T* const found = component->template As<T>())
                 all.push_back(found);
     }
     template <class T>
