@@ -42,13 +42,27 @@ void Animator::OnDisable() {
     FrameLoop::Current().On(Phase::Tween).RemoveListener(this, &Animator::Advance);
 }
 
+void Animator::SetController(std::shared_ptr<AnimatorController> newController) {
+    for (auto& [number, layer] : layers)
+        layer.playing = nullptr; // it may go with its controller
+    controller = std::move(newController);
+    mayChoose = true;
+}
+
 float Animator::Get(std::string_view number) const {
     const auto found = numbers.find(number);
     return found == numbers.end() ? 0 : found->second;
 }
 
 void Animator::Set(std::string_view number, float value) {
-    numbers.insert_or_assign(std::string(number), value);
+    const auto known = numbers.find(number);
+    if (known != numbers.end() && known->second == value)
+        return;
+    if (known != numbers.end())
+        known->second = value;
+    else
+        numbers.emplace(number, value);
+    mayChoose = true;
 }
 
 void Animator::SetDamped(std::string_view number, float value, float dampingSeconds, float passedSeconds) {
@@ -60,6 +74,7 @@ AnimationClip* Animator::Replace(const AnimationClip& clip, AnimationClip* by) {
     AnimationClip* const before = std::exchange(replaced[&clip], by);
     if (!by)
         replaced.erase(&clip);
+    mayChoose = true;
     return before;
 }
 
@@ -75,6 +90,10 @@ const AnimationClip* Animator::ClipOf(const AnimatorController::State& state) co
 float Animator::Playing::Phase() const {
     const float phase = seconds / clip->Length();
     return clip->IsLooping() ? phase - std::floor(phase) : std::min(phase, 1.0f);
+}
+
+bool Animator::Layer::IsFollowed() const {
+    return playing && !playing->next.empty() && now.clip && now.seconds >= now.clip->Length();
 }
 
 std::string Animator::StateOf(int layer) const {
@@ -104,11 +123,11 @@ void Animator::Choose(int number, Layer& layer) {
     const AnimatorController::State* state = first == controller->states.end() ? nullptr : &*first;
     const std::string chosen = state ? state->name : "";
     if (state && chosen == layer.chosen) {
-        const AnimatorController::State* const now = controller->Find(layer.state);
-        const bool isOver = now && layer.now.clip && layer.now.seconds >= layer.now.clip->Length();
-        state = isOver && !now->next.empty() ? controller->Find(now->next) : now;
+        layer.playing = controller->Find(layer.state);
+        state = layer.IsFollowed() ? controller->Find(layer.playing->next) : layer.playing;
     }
     layer.chosen = chosen;
+    layer.playing = state;
     const AnimationClip* const clip = state ? ClipOf(*state) : nullptr;
     const std::string name = state ? state->name : "";
     if (name == layer.state && clip == layer.now.clip)
@@ -129,21 +148,23 @@ void Animator::Choose(int number, Layer& layer) {
 void Animator::Advance() {
     if (!controller)
         return;
-    for (const AnimatorController::State& state : controller->states)
-        layers.try_emplace(state.layer);
+    const bool choosesAll = std::exchange(mayChoose, false);
+    if (choosesAll)
+        for (const AnimatorController::State& state : controller->states)
+            layers.try_emplace(state.layer);
     const float passed = float(FrameLoop::Current().Delta(Clock::Scaled));
     std::vector<std::string> happened;
     for (auto& [number, layer] : layers) {
-        Choose(number, layer);
+        if (choosesAll || mayChoose || layer.IsFollowed())
+            Choose(number, layer);
         layer.faded += passed;
         layer.before.seconds += passed;
         if (!layer.now.clip)
             continue;
-        const AnimatorController::State* const state = controller->Find(layer.state);
-        const bool isPaced = state && !state->speed.empty();
+        const bool isPaced = layer.playing && !layer.playing->speed.empty();
         const AnimationClip& clip = *layer.now.clip;
         const float from = layer.now.seconds / clip.Length();
-        layer.now.seconds += passed * (isPaced ? Get(state->speed) : 1);
+        layer.now.seconds += passed * (isPaced ? Get(layer.playing->speed) : 1);
         const float to = layer.now.seconds / clip.Length();
         for (const auto& [name, phase] : clip.Events()) {
             const int times = clip.IsLooping() ? int(std::floor(to - phase) - std::floor(from - phase))

@@ -50,7 +50,7 @@ public:
 
     const AnimatorController* Controller() const { return controller.get(); }
     // Numbers and replaced clips stay.
-    void SetController(std::shared_ptr<AnimatorController> newController) { controller = std::move(newController); }
+    void SetController(std::shared_ptr<AnimatorController> newController);
 
     // What was never set is 0; truth is 1.
     float Get(std::string_view number) const;
@@ -82,11 +82,14 @@ private:
         float Phase() const;
     };
     struct Layer {
-        std::string chosen; // the first state whose condition holds
-        std::string state;  // that one, or what has followed it
+        std::string chosen;                                 // the first state whose condition holds
+        std::string state;                                  // that one, or what has followed it
+        const AnimatorController::State* playing = nullptr; // the same
         Playing now, before;
         float fade = 0, faded = 0; // seconds in all, seconds passed
         float weight = 1;
+
+        bool IsFollowed() const; // the clip has ended, and another state comes next
     };
 
     void Advance();
@@ -97,6 +100,7 @@ private:
     std::map<std::string, float, std::less<>> numbers;
     std::map<const AnimationClip*, AnimationClip*> replaced;
     std::map<int, Layer> layers;
+    bool mayChoose = true; // something that decides which states play has changed
 };
 
 } // namespace Engine
