@@ -53,6 +53,7 @@ public:
         }
     }
     void Forget() { frames.clear(); }
+    void ForgetLast() { frames.pop_back(); }
     void Tell(benchmark::State& state) {
         std::ranges::sort(frames, std::greater());
         state.counters["slowest"] = frames.front();
@@ -95,7 +96,8 @@ void ZoomCity(benchmark::State& state) {
     film.Tell(state);
 }
 
-// From the finished city to the next location and back. The first frame of a location may take its time.
+// From the finished city to the next location and back. The first frame of a location may take its time, so it doesn't
+// count.
 void Travel(benchmark::State& state) {
     Film film;
     film.Build();
@@ -109,6 +111,10 @@ void Travel(benchmark::State& state) {
     for (auto _ : state)
         for (const auto* const id : {&harbour, Game::Data::LocationIds::TryGet("City")}) {
             locations.TrySetLocation(*id);
+            do
+                film.Play(1);
+            while (!Scenes::Current().FindFirst<Game::View::LocationView>());
+            film.ForgetLast();
             film.Play(300);
         }
     film.Tell(state);
