@@ -20,7 +20,9 @@ Sprite Atlas::Add(uint64_t key, const Stamp& stamp) {
         return {};
     }
     if (bottom > height) {
-        height = std::min(MostHeight, std::max(512, (bottom + 511) / 512 * 512));
+        constexpr int Step = 1024; // rows; few steps, because each takes as long as half a frame
+        height = std::min(MostHeight, (bottom + Step - 1) / Step * Step);
+        pixels.reserve(size_t(MostHeight) * Width); // no memory is taken before it is used
         pixels.resize(size_t(height) * Width);
     }
     sprite.x = int16_t(penX), sprite.y = int16_t(penY);

@@ -39,6 +39,7 @@ public:
         int first, last;
     };
     Rows TakeChanges();
+    Rows Used() const { return {0, penY + shelf}; }
 
 private:
     std::unordered_map<uint64_t, Sprite> sprites;

@@ -100,7 +100,7 @@ void InterfacePass::Upload(Atlas& atlas) {
     if (atlas.Height() != textureHeight) {
         textureHeight = atlas.Height();
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Atlas::Width, textureHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-        rows = {0, textureHeight};
+        rows = atlas.Used();
     }
     if (rows.last > rows.first)
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, rows.first, Atlas::Width, rows.last - rows.first, GL_RGBA,
