@@ -67,7 +67,7 @@ void KeptPicture::Follow(const CameraView& newView, bool hasTime, const Draw& dr
             changed.push_back(part);
     std::vector<Pixels> parts = Move(newView, hasTime);
     if (hasTime)
-        AddRows(parts, 24);
+        AddRows(parts, 32);
     if (parts.empty() && changed.empty())
         return;
     Clear(parts);
@@ -104,12 +104,15 @@ void KeptPicture::Refresh(float seconds, bool hasTime, const std::function<void(
     turn = (turn + 1) % Turns;
 }
 
-// The next rows that are to be renewed, as many as these parts leave time for. All of them would take so many frames.
+// The next rows that are to be renewed, as many as these parts leave time for: all of them in so many frames, or in
+// twice as many while there is always something else to draw.
 void KeptPicture::AddRows(std::vector<Pixels>& parts, int frames) {
     const int width = kept->Width(), height = kept->Height();
-    int pixels = width * height / frames;
+    const int most = width * height / frames;
+    int pixels = most;
     for (const Pixels& part : parts)
         pixels -= part.width * part.height;
+    pixels = std::max(pixels, most / 2);
     row %= height; // it may have been higher
     const int rows = std::min({pixels / width, rowsLeft, height - row});
     if (rows <= 0)
@@ -167,7 +170,8 @@ void KeptPicture::Redraw(const std::vector<Pixels>& parts, const Draw& draw) con
 }
 
 // Takes along what was in view before. Gives the parts that weren't. Where there is no time for narrow ones, their
-// neighbours fill them until they are renewed.
+// neighbours fill them until they are renewed. While the camera goes away, the sides take turns with what is above and
+// below: each costs as much as all that stands there, however narrow it is.
 std::vector<Pixels> KeptPicture::Move(const CameraView& newView, bool hasTime) {
     const CameraView old = std::exchange(view, newView);
     const int width = int(view.size.x), height = int(view.size.y);
@@ -178,8 +182,9 @@ std::vector<Pixels> KeptPicture::Move(const CameraView& newView, bool hasTime) {
     const bool isStretched = view.size != old.size || view.width != old.width || std::abs(nearer) > 1e-3f;
     if (!isStretched)
         corner = {std::round(corner.x), std::round(corner.y)};
+    const Pixels all{0, 0, width, height};
     if (kept && !isStretched && corner == Vector2())
-        return {};
+        return Around(all, std::exchange(sound, all));
 
     std::swap(kept, spare);
     glActiveTexture(GL_TEXTURE3); // a new surface takes this place; what stands still is drawn with those before
@@ -187,20 +192,22 @@ std::vector<Pixels> KeptPicture::Move(const CameraView& newView, bool hasTime) {
         ClearMarks(kept.emplace(width, height, true, 1, 2));
     // Pixels between two others are mixed from them.
     const float edge = !isStretched ? 0 : hasTime ? 0.5f : -1.5f;
-    const auto first = [&](float at) { return std::max(int(std::ceil((edge - at) / scale)), 0); };
-    const auto end = [&](float at, float oldSize, int size) {
-        return std::min(int(std::floor((oldSize - edge - at) / scale)), size);
+    const auto first = [&](float at, int start) {
+        return std::max(int(std::ceil((float(start) + edge - at) / scale)), 0);
     };
-    Pixels known{first(corner.x), first(corner.y), 0, 0};
-    known.width = end(corner.x, old.size.x, width) - known.x;
-    known.height = end(corner.y, old.size.y, height) - known.y;
+    const auto end = [&](float at, int oldEnd, int size) {
+        return std::min(int(std::floor((float(oldEnd) - edge - at) / scale)), size);
+    };
+    const Pixels before = std::exchange(sound, all);
+    Pixels known{first(corner.x, before.x), first(corner.y, before.y), 0, 0};
+    known.width = end(corner.x, before.x + before.width, width) - known.x;
+    known.height = end(corner.y, before.y + before.height, height) - known.y;
     if (!spare || known.IsEmpty()) {
         rowsLeft = 0;
-        return {{0, 0, width, height}};
+        return {all};
     }
     if (isStretched) {
         kept->Bind();
-        glViewport(known.x, known.y, known.width, known.height);
         for (GLenum unit = GL_TEXTURE3; const GLuint texture : {spare->Texture(0), spare->Texture(1), spare->Depth()}) {
             glActiveTexture(unit++);
             glBindTexture(GL_TEXTURE_2D, texture);
@@ -214,12 +221,20 @@ std::vector<Pixels> KeptPicture::Move(const CameraView& newView, bool hasTime) {
         glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
         glDepthFunc(GL_LESS);
         Renew();
+        const bool isNarrow = known.width * known.height > width * height * 9 / 10;
+        if (isNarrow && known.width < width && known.height < height) {
+            areSidesNext = !areSidesNext;
+            if (areSidesNext)
+                sound.x = std::exchange(known.x, 0), sound.width = std::exchange(known.width, width);
+            else
+                sound.y = std::exchange(known.y, 0), sound.height = std::exchange(known.height, height);
+        }
     } else {
         kept->Copy(*spare, -int(corner.x), -int(corner.y));
         if (rowsLeft > 0)
             Renew(); // some of what is to be renewed may have moved to where the strips have been
     }
-    return Around({0, 0, width, height}, known);
+    return Around(all, known);
 }
 
 } // namespace Engine

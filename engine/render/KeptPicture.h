@@ -58,6 +58,8 @@ private:
     std::optional<Surface> kept, spare;
     CameraView view;
     std::vector<Outline> changes;
+    Pixels sound{}; // what shows the scene; beyond it are colours from its edge
+    bool areSidesNext = false;
     int row = 0, rowsLeft = 0; // to be renewed
     int turn = 0;
     int mark = 0;        // of what is drawn anew
