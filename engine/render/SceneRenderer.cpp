@@ -134,8 +134,8 @@ void SceneRenderer::SetStill(std::span<const SceneFigure> figures) {
     newStill.emplace(figures.begin(), figures.end());
 }
 
-// Where what stands still has changed.
-void SceneRenderer::UpdateHeights() {
+// Where what stands still has changed. True when it has outgrown the map, which begins anew then.
+bool SceneRenderer::MeasureHeights() {
     Span land, landInPicture;
     for (const auto& [place, cell] : still.Cells()) {
         land.Add(cell.land);
@@ -155,12 +155,15 @@ void SceneRenderer::UpdateHeights() {
                 scene.push_back(&cell.mesh);
         heightMap.Update(scene, area.Min(), area.Max());
     }
-    heightMap.Soften();
     areLampsOld = true;
-    if (isOutgrown || !kept)
-        UpdateLamps(); // a new map knows none, and real graphics cards leave time for them
-    UploadHeights();
     Refit(shadowsRoom, landInPicture);
+    return isOutgrown;
+}
+
+// What was measured can be seen from now on.
+void SceneRenderer::SoftenHeights() {
+    heightMap.Soften();
+    UploadHeights();
 }
 
 // After the heights have changed, which is enough for one frame.
@@ -383,12 +386,13 @@ bool SceneRenderer::Prepare(const CameraView& given, const SceneLight& light, fl
         return false;
     }
     if (!changes.empty()) {
-        UpdateHeights();
+        MeasureHeights();
         changes.clear();
         areShadowsOld = true;
         return false;
     }
     if (areLampsOld) {
+        SoftenHeights();
         UpdateLamps();
         return false;
     }
@@ -427,8 +431,11 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
     const bool isBusy = !changes.empty() || areLampsOld;
     busyFrames = isBusy ? busyFrames + 1 : 0;
     const bool hasTime = !isBusy || (busyFrames > LongestWait && busyFrames % 4 == 0);
-    if (!changes.empty())
-        UpdateHeights();
+    const bool isMapNew = !changes.empty() && MeasureHeights();
+    if (!changes.empty() || isPreparing)
+        SoftenHeights();
+    if (isMapNew || (areLampsOld && !kept))
+        UpdateLamps(); // a new map knows none, and real graphics cards leave time for them
     if (areLampsOld && (changes.empty() || hasTime))
         UpdateLamps();
     meshes.Tidy();

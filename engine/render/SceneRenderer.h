@@ -28,7 +28,8 @@ public:
 
 private:
     CameraView SetView(const CameraView& given, float sharpness);
-    void UpdateHeights();
+    bool MeasureHeights();
+    void SoftenHeights();
     void UpdateLamps();
     void UploadHeights() const;
     bool UpdateLight(const SceneLight& light, bool hasTime);
