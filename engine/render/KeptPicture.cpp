@@ -114,7 +114,7 @@ void KeptPicture::AddRows(std::vector<Pixels>& parts, int frames) {
         pixels -= part.width * part.height;
     pixels = std::max(pixels, most / 2);
     row %= height; // it may have been higher
-    const int rows = std::min({pixels / width, rowsLeft, height - row});
+    const int rows = std::min({std::max(pixels / width, 1), rowsLeft, height - row});
     if (rows <= 0)
         return;
     parts.push_back({0, row, width, rows});

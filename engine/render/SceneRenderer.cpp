@@ -432,9 +432,10 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
     busyFrames = isBusy ? busyFrames + 1 : 0;
     const bool hasTime = !isBusy || (busyFrames > LongestWait && busyFrames % 4 == 0);
     const bool isMapNew = !changes.empty() && MeasureHeights();
-    if (!changes.empty() || isPreparing)
+    const bool wasPreparing = std::exchange(isPreparing, false);
+    if (!changes.empty() || wasPreparing)
         SoftenHeights();
-    if (isMapNew || (areLampsOld && !kept))
+    if (isMapNew || (areLampsOld && (wasPreparing || !kept)))
         UpdateLamps(); // a new map knows none, and real graphics cards leave time for them
     if (areLampsOld && (changes.empty() || hasTime))
         UpdateLamps();
@@ -445,7 +446,7 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
 
     movingShadows.Clear(); // no shadow of anything that moves stays in the kept picture
     if (kept) {
-        if (std::exchange(isPreparing, false))
+        if (wasPreparing)
             kept->Forget();
         if (isLightNew || isRefining || !changes.empty())
             kept->Renew(); // what was built makes it a little darker farther around

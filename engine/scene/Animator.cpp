@@ -139,6 +139,7 @@ void Animator::Choose(int number, Layer& layer) {
     const std::string last = std::exchange(layer.state, name);
     if (last == name)
         return;
+    mayChoose = true; // a listener that fails ends this round before the other layers had their turn
     if (!last.empty())
         OnState(last, false);
     if (!name.empty())

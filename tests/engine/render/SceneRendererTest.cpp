@@ -172,6 +172,24 @@ TEST_F(SceneRendererTest, ShowsAPlaceThatIsSeenBeforeItIsReady) {
     }
 }
 
+TEST_F(SceneRendererTest, LampsShineThoughAPlaceIsSeenBeforeTheyWereReady) {
+    const SceneFigure lamp = Make(R"({"at": [0, 1.5, 0], "light": 4})"), ball = Make(R"({"ball": 0.5})", {-3, 0, 3});
+    const Vector3 floor{0.5f, 0, 0.5f};
+    light.lampPower = 1;
+    light.sunPower = light.skyPower = 0.2f;
+    const float lit = Brightness(Seen(Draw({lamp, ball}), floor));
+    for (int steps = 1; steps < 6; ++steps) {
+        SceneRenderer early;
+        early.SetStill(std::vector{lamp, ground});
+        for (int i = 0; i < steps; ++i)
+            early.Prepare(view, light);
+        early.SetStill(std::vector{lamp, ground, ball});
+        surface.Bind();
+        early.Draw(view, light, {});
+        EXPECT_NEAR(Brightness(Seen(Picture::Drawn(200, 200), floor)), lit, 0.03f) << steps;
+    }
+}
+
 TEST_F(SceneRendererTest, AnotherLightComesThoughSomethingAlwaysChanges) {
     const SceneFigure ball = Make(R"({"ball": 1, "color": "red"})", {2, 0.5f, 0});
     const Vector3 floor{-2, 0, 1};

@@ -86,6 +86,17 @@ TEST_F(AnimatorTest, GoesOnToTheNextStateWhenAClipHasEnded) {
     EXPECT_EQ(animator->StateOf(), "Lie");
 }
 
+TEST_F(AnimatorTest, EveryLayerStartsThoughAListenerFails) {
+    animator->Set("Item", 1);
+    animator->OnState.AddListener(animator, [](const std::string& name, bool) {
+        if (name == "Idle")
+            throw std::runtime_error("He can't stand.");
+    });
+    Run(0.1);
+    EXPECT_EQ(animator->StateOf(), "Idle");
+    EXPECT_EQ(animator->StateOf(1), "Carry");
+}
+
 TEST_F(AnimatorTest, CarriesWhatHangsOnAJoint) {
     SceneObject& hat = view->Object().AddChild("Hat");
     FromJson(hat.Add<JointAnchor>(), Json::Parse(R"({"joint": "head"})"), Form::Authored);
