@@ -112,9 +112,8 @@ void KeptPicture::AddRows(std::vector<Pixels>& parts, int frames) {
     int pixels = most;
     for (const Pixels& part : parts)
         pixels -= part.width * part.height;
-    pixels = std::max(pixels, most / 2);
     row %= height; // it may have been higher
-    const int rows = std::min({std::max(pixels / width, 1), rowsLeft, height - row});
+    const int rows = std::min({std::max({pixels, most / 2, width}) / width, rowsLeft, height - row});
     if (rows <= 0)
         return;
     parts.push_back({0, row, width, rows});

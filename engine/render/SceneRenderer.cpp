@@ -435,9 +435,8 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
     const bool wasPreparing = std::exchange(isPreparing, false);
     if (!changes.empty() || wasPreparing)
         SoftenHeights();
-    if (isMapNew || (areLampsOld && (wasPreparing || !kept)))
-        UpdateLamps(); // a new map knows none, and real graphics cards leave time for them
-    if (areLampsOld && (changes.empty() || hasTime))
+    // A new map knows no lamps, and real graphics cards leave time for them.
+    if (areLampsOld && (isMapNew || wasPreparing || !kept || changes.empty() || hasTime))
         UpdateLamps();
     meshes.Tidy();
     const bool isLightNew = UpdateLight(light, hasTime && !isRefining);
