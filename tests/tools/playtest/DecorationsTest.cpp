@@ -169,11 +169,13 @@ TEST_F(GardenTest, NoticesWaitForThoseWhoAreAway) {
     const auto notices = [] {
         std::vector<std::string> since;
         for (const Engine::Json& line : Engine::Program::Part<Engine::Journal>().Read()) {
-            const auto* const service = line.Find("service");
-            if (!service || service->AsText() != "Notifications")
+            if (line.Find("service")->AsText() != "Notifications")
                 continue;
-            const auto* const key = line.Find("key");
-            key ? since.push_back(key->AsText()) : since.clear(); // all were taken away
+            const std::string& request = line.Find("request")->AsText();
+            if (request == "SendNotification")
+                since.push_back(line.Find("arguments")->Items()[9].AsText());
+            else if (request == "ClearAll")
+                since.clear();
         }
         return since;
     };

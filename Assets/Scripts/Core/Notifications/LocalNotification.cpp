@@ -6,38 +6,41 @@
 
 namespace Core::LocalNotification {
 
-static void Write(const Engine::Json::Object& details) {
-    Engine::Program::Part<Engine::Journal>().Write("Notifications", details);
+constexpr int Places = 32;
+// What a tapped notice opens on a phone.
+constexpr char MainActivityClassName[] = "org.korvane.korvanesdkengine.KorvaneEngineSDKActivity";
+
+// One call of the phone's EngineNotificationManager.
+static void Call(const char* method, Engine::Json::List arguments = {}) {
+    Engine::Program::Part<Engine::Journal>().Write("Notifications",
+                                                   {{"request", method}, {"arguments", std::move(arguments)}});
 }
 
 int SendNotification(int id, const Notice& notice) {
-    constexpr int Places = 32;
     const int place = id % Places;
-    Write({{"id", place},
-           {"delay", notice.delaySeconds * 1000},
-           {"title", notice.title},
-           {"message", notice.message},
-           {"smallIcon", int(notice.smallIcon)},
-           {"bigIcon", notice.bigIcon},
-           {"sound", notice.sound},
-           {"vibrate", notice.vibrate},
-           {"key", notice.key}});
+    // Where a phone has room for one line it shows the second message.
+    Call("SendNotification",
+         {place, notice.delaySeconds * 1000, notice.title, notice.message, int(notice.smallIcon), notice.bigIcon,
+          notice.message, notice.sound, notice.vibrate, notice.key, MainActivityClassName});
+    Engine::Log::Info("Send android notification " + std::to_string(place));
     return place;
 }
 
 void CancelNotification(int id) {
-    Write({{"request", "CancelNotification"}, {"id", id}});
+    Call("CancelNotification", {id});
 }
 
 void CancelAllNotifications() {
-    Write({{"request", "CancelAllNotifications"}});
+    for (int id = 0; id < Places; id++)
+        CancelNotification(id);
 }
 
 void ClearAllNotifications() {
-    Write({{"request", "ClearAll"}});
+    Call("ClearAll");
 }
 
 bool IsDeviceNotificationEnabled() {
+    Call("IsDeviceNotificationEnabled");
     return Engine::Settings::Flag("notices", true);
 }
 
