@@ -1,6 +1,7 @@
 // An observable number seen as another kind of number, both ways: the module's level, a double, as an int.
 #pragma once
 
+#include "engine/runtime/Log.h"
 #include "engine/runtime/Numbers.h"
 #include "packages/helpers/Reactive/ReactiveValue.h"
 
@@ -36,12 +37,18 @@ private:
     Source& source;
 };
 
-// The source itself when it holds that kind of number already.
+// The source itself when it holds that kind of value already. A truth and a number have nothing in common: that is
+// logged, and the value that one gets follows nobody.
 template <class TDst, class Source>
 std::shared_ptr<Korvane::Helpers::ReactiveValue<TDst>> Cast(Source& source) {
+    using TSrc = std::decay_t<decltype(source.Value())>;
     if constexpr (std::derived_from<Source, Korvane::Helpers::ReactiveValue<TDst>>)
         return {std::shared_ptr<void>(), &source};
-    else
+    else if constexpr (std::is_same_v<TSrc, bool> || std::is_same_v<TDst, bool>) {
+        Engine::Log::Error(std::is_same_v<TSrc, bool> ? "Casting from 'truth' to number is not supported yet."
+                                                      : "Casting from 'number' to truth is not supported yet.");
+        return std::make_shared<Korvane::Helpers::ReactiveValue<TDst>>();
+    } else
         return Engine::Make<ReactiveValueCasted<TDst, Source>>(source);
 }
 

@@ -37,6 +37,14 @@ Korvane::Helpers::IReadOnlyReactive<double>& StatsController::Get(const std::str
     return *GetNumber(key);
 }
 
+StatsController::AnyStat StatsController::TryGet(const std::string& key) const {
+    if (Stat<bool> truth = Slot().bools[key])
+        return truth;
+    if (Stat<double> number = Slot().numbers[key])
+        return number;
+    return {};
+}
+
 // What the program needs stays.
 void StatsSlot::Reset(DataPriority priority) {
     if (priority < DataPriority::User)

@@ -7,6 +7,8 @@
 #include "packages/helpers/Reactive/ReactiveDictionary.h"
 #include "packages/persistence/Slot.h"
 
+#include <variant>
+
 namespace Engine {
 class Scope;
 }
@@ -40,7 +42,14 @@ public:
     template <class T>
     using Stat = std::shared_ptr<Korvane::Helpers::ReactiveValue<T>>;
 
+    // A truth or a number, or nothing.
+    using AnyStat = std::variant<std::monostate, Stat<bool>, Stat<double>>;
+
     StatsController(StatsInfo& info, StatsSlot& slot, Engine::Scope& scope);
+    void Start() { Injected(); }
+
+    // The computed stats have all that they need. Raised when the scope starts.
+    Engine::Event<> Injected;
 
     // A computed stat or a saved number.
     Korvane::Helpers::IReadOnlyReactive<double>& Get(const std::string& key);
@@ -57,12 +66,12 @@ public:
     template <class T>
     Stat<T> TryGet(const std::string& key) const {
         if constexpr (std::is_same_v<T, bool>)
-            return Slot().bools[key];
-        else {
-            const auto number = Slot().numbers[key];
-            return number ? Cast<T>(*number) : nullptr;
-        }
+            if (const Stat<bool> truth = Slot().bools[key])
+                return truth;
+        const Stat<double> number = Slot().numbers[key];
+        return number ? Cast<T>(*number) : nullptr;
     }
+    AnyStat TryGet(const std::string& key) const;
 
 private:
     template <class T>

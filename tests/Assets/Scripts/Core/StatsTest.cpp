@@ -73,6 +73,22 @@ TEST_F(Stats, AreKeptUnderTheirNames) {
     EXPECT_EQ(slot->numbers.Count(), 0);
 }
 
+TEST_F(Stats, AreFoundWhateverTheyHold) {
+    Make("[]");
+    int begun = 0;
+    controller->Injected.AddListener(controller, [&] { begun++; });
+    controller->Start();
+    EXPECT_EQ(begun, 1);
+    controller->GetWritable<double>("coins")->Set(12);
+    controller->GetWritable<bool>("rested")->Set(true);
+    EXPECT_EQ(std::get<StatsController::Stat<double>>(controller->TryGet("coins"))->Value(), 12);
+    EXPECT_TRUE(std::get<StatsController::Stat<bool>>(controller->TryGet("rested"))->Value());
+    EXPECT_EQ(controller->TryGet("moons").index(), 0u);
+    EXPECT_EQ(controller->TryGet<bool>("moons"), nullptr);
+    EXPECT_FALSE(controller->TryGet<bool>("coins")->Value()) << "a number is no truth";
+    EXPECT_EQ(Engine::Log::Entries().back().text, "Casting from 'number' to truth is not supported yet.");
+}
+
 TEST_F(Stats, ComputedOnesGoOnFromWhatWasSaved) {
     slot->numbers.GetOrAdd("FarthestJump")->Set(4);
     Make(R"([{"controller": {"$type": "FarthestJump"}}])");
