@@ -1,5 +1,6 @@
 #include "packages/publisher-services/Ads/AdsManager.h"
 
+#include "engine/runtime/Enum.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Log.h"
 #include "packages/publisher-services/Platform/SettingsSDK.h"
@@ -63,7 +64,9 @@ bool AdsManager::IsInterstitialLoaded() const {
 void AdsManager::ShowInterstitial(const IKorvane::Action& onInterstitialClose) {
     if (!IsInterstitialLoaded())
         return;
-    NetworkSingleton& network = **std::ranges::find_if(networks, &NetworkSingleton::IsInterstitialReady);
+    const size_t ready = std::ranges::find_if(networks, &NetworkSingleton::IsInterstitialReady) - networks.begin();
+    Log::Info("Show " + std::string(EnumName(SettingsSDK::Current().adNetworks[ready])) + " interstitial");
+    NetworkSingleton& network = *networks[ready];
     network.ShowInterstitial({this, [onInterstitialClose] { Call(onInterstitialClose); }});
     SetInterstitialShownTime();
 }

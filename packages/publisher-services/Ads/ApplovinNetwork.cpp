@@ -38,7 +38,7 @@ ApplovinNetwork::ApplovinNetwork() : client(Program::Part<MediationClient>()) {
 
 void ApplovinNetwork::Init(Kind kind, bool useAlternativeId) {
     const std::string name = "applovin_" + ToLower(EnumName(kind));
-    const KorvaneIDSettings& ids = KorvaneIDSettings::Current();
+    const auto& ids = Program::Part<TokenInformation>();
     const std::string alternative = useAlternativeId ? ids.GetTokenByName(name + "_alter") : "";
     Of(kind).id = alternative.empty() ? ids.GetTokenByName(name) : alternative;
 }

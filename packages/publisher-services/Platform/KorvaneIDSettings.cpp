@@ -2,32 +2,35 @@
 
 #include "engine/runtime/Enum.h"
 #include "engine/runtime/Letters.h"
-#include "engine/runtime/Log.h"
+#include "engine/runtime/Program.h"
 
 namespace Korvane::Services {
 
 using namespace Engine;
 
-const KorvaneIDSettings& KorvaneIDSettings::Current() {
-    static constexpr char Path[] = "KorvaneIDSettings";
-    if (!Assets::Exists(Path)) {
-        Log::Error("Local Token values could not be deserialized. Ad values can't be initialized");
-        Assets::Add(Path, Make<KorvaneIDSettings>());
+void TokenInformation::Read() {
+    try {
+        Log::Info("TokenInformation ParseJSON");
+        table = Assets::Load<KorvaneIDSettings>("KorvaneIDSettings");
+        if (!table->error.empty())
+            Log::Error("The publisher's ids: " + table->error);
+    } catch (const std::exception& failure) {
+        table = Make<KorvaneIDSettings>();
+        Log::Exception(failure, "Local Token values could not be deserialized. Ad values can't be initialized");
     }
-    return *Assets::Load<KorvaneIDSettings>(Path);
 }
 
-std::string KorvaneIDSettings::GetTokenByName(std::string_view name) const {
+std::string TokenInformation::GetTokenByName(std::string_view name) const {
     const std::string key = ToLower(name);
-    const auto ours = std::ranges::find(platforms, "google_play", &BundleData::platform);
-    const std::string* token = ours == platforms.end() ? nullptr : ours->params.Find(key);
+    const auto ours = std::ranges::find(table->platforms, "google_play", &KorvaneIDSettings::BundleData::platform);
+    const std::string* token = ours == table->platforms.end() ? nullptr : ours->params.Find(key);
     if (!token)
-        token = params.Find(key);
+        token = table->params.Find(key);
     return token ? *token : "";
 }
 
 std::string KorvaneIDChecker::GetTokenByType(TokenType type) {
-    return KorvaneIDSettings::Current().GetTokenByName(EnumName(type));
+    return Program::Part<TokenInformation>().GetTokenByName(EnumName(type));
 }
 
 void KorvaneIDSettings::BundleData::Describe(Description<BundleData>& d) {
@@ -36,7 +39,7 @@ void KorvaneIDSettings::BundleData::Describe(Description<BundleData>& d) {
 
 void KorvaneIDSettings::Describe(Description<KorvaneIDSettings>& d) {
     d.Bases<Asset>();
-    d.Authored<&KorvaneIDSettings::platforms, &KorvaneIDSettings::params>();
+    d.Authored<&KorvaneIDSettings::platforms, &KorvaneIDSettings::params, &KorvaneIDSettings::error>();
 }
 
 } // namespace Korvane::Services

@@ -1,4 +1,4 @@
-// What the game is known by at advertising and analytics services: Resources/KorvaneIDSettings.json.
+// What the game is known by at advertising and analytics services.
 #pragma once
 
 #include "engine/runtime/Asset.h"
@@ -72,18 +72,10 @@ enum class TokenType {
     Applovin_banner_alter
 };
 
-// Keys are the names above in lower case.
+// Resources/KorvaneIDSettings.json, written by the publisher's tools.
 class KorvaneIDSettings final : public Engine::Asset {
 public:
-    static const KorvaneIDSettings& Current();
-
-    // This platform's value, or else the one that all share; empty when there is neither.
-    std::string GetTokenByName(std::string_view name) const;
-
-    static void Describe(Engine::Description<KorvaneIDSettings>& d);
-
-private:
-    using Tokens = Engine::OrderedMap<std::string, std::string>;
+    using Tokens = Engine::OrderedMap<std::string, std::string>; // by the names above in lower case
     struct BundleData {
         std::string bundle, platform; // the application's id there; "google_play", "appstore", "amazon"
         Tokens params;
@@ -91,7 +83,23 @@ private:
     };
 
     std::vector<BundleData> platforms;
-    Tokens params;
+    Tokens params;     // of all platforms
+    std::string error; // why the tools had none
+
+    static void Describe(Engine::Description<KorvaneIDSettings>& d);
+};
+
+// That table as the run uses it. One that can't be read is logged and counts as empty: whoever finds no id stays away.
+class TokenInformation {
+public:
+    TokenInformation() { Read(); }
+    void Read();
+
+    // This platform's value, or else the one that all share; empty when there is neither.
+    std::string GetTokenByName(std::string_view name) const;
+
+private:
+    std::shared_ptr<const KorvaneIDSettings> table;
 };
 
 namespace KorvaneIDChecker {
