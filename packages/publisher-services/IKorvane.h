@@ -23,8 +23,9 @@ class IKorvane {
 public:
     using Action = std::function<void()>;
     using Networks = std::vector<AnalyticsNetwork>;
+    using Arguments = std::vector<std::pair<std::string, AnalyticsValue>>;
 
-    virtual ~IKorvane() = default;
+    virtual ~IKorvane();
 
     // Raised once, when the services are ready. Who comes later finds IsSdkInited true.
     Engine::Event<> OnSdkInited;
@@ -64,10 +65,16 @@ public:
     // To Amplitude when no network is named.
     virtual void SendEvent(const std::string&, const Networks&) {}
     virtual void SendEvent(const std::string&, const AnalyticsProperties&, const Networks&) {}
+    // Nothing is sent when there are no arguments. Throws when two of them have the same name.
+    void SendEvent(const std::string& name, const Networks& targetNetworks, const Arguments& args);
     // The same for what mustn't wait.
+    void SendEventForced(const std::string& name, const Networks& targetNetworks) {
+        SendEventForced(name, AnalyticsProperties(), targetNetworks);
+    }
     virtual void SendEventForced(const std::string&, const AnalyticsProperties&, const Networks&) {}
+    void SendEventForced(const std::string& name, const Networks& targetNetworks, const Arguments& args);
     // The network adds these to what it reports of paid advertisements from now on.
-    virtual void SetImpressionEventData(const AnalyticsProperties&, AnalyticsNetwork) {}
+    virtual void SetImpressionEventData(std::shared_ptr<AnalyticsProperties>, AnalyticsNetwork) {}
     // The same for one of them; the others stay.
     virtual void SetImpressionEventDataParam(const std::string&, const AnalyticsValue&, AnalyticsNetwork) {}
 

@@ -3,9 +3,14 @@
 #include "packages/publisher-services/Consent/UserPrivacy.h"
 #include "packages/publisher-services/KorvanePlugin.h"
 
+#include <atomic>
+
 namespace Korvane::Services {
 
 namespace {
+
+// What was found once. Advertisements ask for it on their own threads.
+std::atomic<IKorvane*> instance;
 
 class DummyPlugin final : public IKorvane {
 public:
@@ -20,17 +25,27 @@ struct Dummy {
 
 } // namespace
 
-IKorvane& KorvaneLocator::GetPlugin() {
-    auto& [dummy] = Engine::Program::Part<Dummy>();
-    if (dummy)
-        return *dummy;
+static IKorvane& FindPlugin() {
     if (KorvanePlugin::IsInstanced())
         return *KorvanePlugin::Instance();
     if (auto* const plugin = Engine::Scenes::Current().FindFirst<KorvanePlugin>(true))
         return *plugin; // about to be created
     Engine::Log::Warning("Korvane SDK not configured properly at this scene. Create dummy.");
-    dummy = std::make_unique<DummyPlugin>();
-    return *dummy;
+    return *(Engine::Program::Part<Dummy>().plugin = std::make_unique<DummyPlugin>());
+}
+
+IKorvane& KorvaneLocator::GetPlugin() {
+    if (IKorvane* const known = instance)
+        return *known;
+    IKorvane& found = FindPlugin();
+    instance = &found;
+    return found;
+}
+
+// The next program looks for its own.
+IKorvane::~IKorvane() {
+    IKorvane* self = this;
+    instance.compare_exchange_strong(self, nullptr);
 }
 
 UserPrivacy& KorvaneLocator::UserPrivacyData() {

@@ -8,7 +8,8 @@ class UserPrivacy;
 
 namespace KorvaneLocator {
 
-// The KorvanePlugin of the scenes. Without one, a stand-in that does nothing and counts as ready.
+// The KorvanePlugin of the scenes. Without one, a stand-in that does nothing and counts as ready. After the first call,
+// which belongs to the main thread, any thread may ask.
 IKorvane& GetPlugin();
 UserPrivacy& UserPrivacyData();
 

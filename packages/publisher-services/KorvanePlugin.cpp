@@ -42,13 +42,16 @@ void KorvanePlugin::Describe(Description<KorvanePlugin>& d) {
     d.Bases<Component>();
     d.Authored<&KorvanePlugin::adInitDelayTime, &KorvanePlugin::loadInterstitialAtInit,
                &KorvanePlugin::loadRewardedAtInit, &KorvanePlugin::interstitialMinimalDelay,
-               &KorvanePlugin::nativeMinimalShowRate>();
+               &KorvanePlugin::nativeMinimalShowRate, &KorvanePlugin::scenes>();
 }
 
 void KorvanePlugin::OnCreate() {
     SingletonBehaviour::OnCreate();
-    if (Instance() != this)
-        return;
+    if (Instance() == this)
+        PreInit();
+}
+
+void KorvanePlugin::PreInit() {
     Program::Part<CurrencyConverter>().Init();
     analyticsManager = &Object().GetOrAdd<AnalyticsManager>();
     Program::Part<CountryDetector>().Init();
@@ -59,7 +62,7 @@ void KorvanePlugin::OnCreate() {
             .SetCollectDataAvailable(privacy.CanShowPersonalizedAds());
     });
     OnGdprDialogClosed.AddListenerOnce(this, &KorvanePlugin::Init);
-    privacy.Init([this] { OnGdprDialogClosed(); });
+    privacy.Init([this] { OnPolicyCheckerClosed(); });
 }
 
 void KorvanePlugin::Init() {
@@ -96,6 +99,20 @@ Task<> KorvanePlugin::FacebookCheckRoutine(Action onComplete) {
         OnSdkInited();
 }
 
+void KorvanePlugin::LoadSceneOnInited() {
+    const auto active = std::ranges::find(scenes, Scenes::Current().Active().Name());
+    if (active != scenes.end() && active + 1 != scenes.end())
+        GoOnTo(active[1]).Forget();
+}
+
+Task<> KorvanePlugin::GoOnTo(std::string name) {
+    Scenes& all = Scenes::Current();
+    Scene& before = all.Active();
+    Scene* const next = co_await all.Load(std::move(name));
+    all.SetActive(*next);
+    all.Close(before);
+}
+
 void KorvanePlugin::ExecuteWithDelay(double delay, Action callback) {
     if (!callback)
         return;
@@ -112,10 +129,10 @@ void KorvanePlugin::OnLateFrame() {
         executions.swap(pendingExecutions);
     }
     for (Execution& execution : executions)
-        Execute(std::move(execution)).Forget();
+        InternalExecute(std::move(execution)).Forget();
 }
 
-Task<> KorvanePlugin::Execute(Execution execution) {
+Task<> KorvanePlugin::InternalExecute(Execution execution) {
     co_await Delay(execution.delay, Clock::Unscaled);
     execution.action();
 }
@@ -192,9 +209,9 @@ void KorvanePlugin::SendEvent(const std::string& name, const AnalyticsProperties
         analyticsManager->SendEvent(name, properties, network);
 }
 
-void KorvanePlugin::SetImpressionEventData(const AnalyticsProperties& parameters, AnalyticsNetwork network) {
+void KorvanePlugin::SetImpressionEventData(std::shared_ptr<AnalyticsProperties> parameters, AnalyticsNetwork network) {
     if (auto* const told = AnalyticsFactory::GetWrapperForImpressionLevel(network))
-        told->SetImpressionEventData(parameters);
+        told->SetImpressionEventData(std::move(parameters));
 }
 
 void KorvanePlugin::SetImpressionEventDataParam(const std::string& key, const AnalyticsValue& value,

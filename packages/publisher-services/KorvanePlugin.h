@@ -22,9 +22,13 @@ public:
     Engine::SceneObject* GetSceneObject() override { return &Object(); }
     void ExecuteWithDelay(double delay, Action callback) override;
     // The same without a detour, for those who are on the main thread anyway.
-    void ExecuteWithDelayOnMainThread(double delay, Action callback) { Execute({delay, std::move(callback)}).Forget(); }
+    void ExecuteWithDelayOnMainThread(double delay, Action callback) {
+        InternalExecute({delay, std::move(callback)}).Forget();
+    }
     // Calls back once the services are ready, or have been waited for long enough.
     void OnInitedCallback(Action onInited) { FacebookCheckRoutine(std::move(onInited)).Forget(); }
+    // Goes on from the active scene to the one that follows it in the list, if there is one.
+    void LoadSceneOnInited();
 
     bool IsAdsInited() const override { return bool(adsManager); }
     void LoadInterstitial() override;
@@ -47,13 +51,16 @@ public:
     void SetUserProperty(const std::string& title, const AnalyticsValue& value, AnalyticsNetwork network) override;
     void SetCustomerUserID(const std::string& id, AnalyticsNetwork targetNetwork) override;
     void IncreaseSessionId() override;
-    void SendEvent(const std::string& name, const Networks& networks) override { SendEvent(name, {}, networks); }
+    using IKorvane::SendEvent, IKorvane::SendEventForced;
+    void SendEvent(const std::string& name, const Networks& networks) override {
+        SendEvent(name, AnalyticsProperties(), networks);
+    }
     void SendEvent(const std::string& name, const AnalyticsProperties& properties, const Networks& networks) override;
     void SendEventForced(const std::string& name, const AnalyticsProperties& properties,
                          const Networks& networks) override {
         SendEvent(name, properties, networks);
     }
-    void SetImpressionEventData(const AnalyticsProperties& parameters, AnalyticsNetwork network) override;
+    void SetImpressionEventData(std::shared_ptr<AnalyticsProperties> parameters, AnalyticsNetwork network) override;
     void SetImpressionEventDataParam(const std::string& key, const AnalyticsValue& value,
                                      AnalyticsNetwork network) override;
 
@@ -72,17 +79,21 @@ private:
         double delay;
         Action action;
     };
-    Engine::Task<> Execute(Execution execution);
+    Engine::Task<> InternalExecute(Execution execution);
 
+    void PreInit();
+    void OnPolicyCheckerClosed() { OnGdprDialogClosed(); }
     void Init();
     void InitAds();
     void InitAnalytics();
+    static Engine::Task<> GoOnTo(std::string scene);
     Engine::Task<> FacebookCheckRoutine(Action onComplete = nullptr);
 
     float adInitDelayTime = 5; // seconds
     bool loadInterstitialAtInit = true, loadRewardedAtInit = true;
     float interstitialMinimalDelay = 30; // seconds of play
     int nativeMinimalShowRate = 20;
+    std::vector<std::string> scenes; // in the order in which they follow one another
 
     std::mutex lock; // of the list below
     std::vector<Execution> pendingExecutions;

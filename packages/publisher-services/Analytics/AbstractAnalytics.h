@@ -42,18 +42,25 @@ public:
     virtual void TrackRevenue(const std::string& item, double revenue, const std::string& currency,
                               const std::string& title, const std::string& category, float loadTime) = 0;
 
-    // What the next one was shown for.
-    void SetImpressionEventData(const AnalyticsProperties& parameters) { impressionEventDataParameters = parameters; }
+    // What the next one was shown for. Networks that are given the same map hear what the others add to it.
+    void SetImpressionEventData(std::shared_ptr<AnalyticsProperties> parameters) {
+        impressionEventDataParameters = std::move(parameters);
+    }
     void SetImpressionEventDataParam(const std::string& key, const AnalyticsValue& value) {
-        impressionEventDataParameters.Set(key, value);
+        if (!impressionEventDataParameters)
+            impressionEventDataParameters = std::make_shared<AnalyticsProperties>();
+        impressionEventDataParameters->Set(key, value);
     }
 
 protected:
     // Each impression uses them up.
-    AnalyticsProperties TakeImpressionEventData() { return std::exchange(impressionEventDataParameters, {}); }
+    std::shared_ptr<AnalyticsProperties> TakeImpressionEventData() {
+        const auto parameters = std::exchange(impressionEventDataParameters, nullptr);
+        return parameters ? parameters : std::make_shared<AnalyticsProperties>();
+    }
 
 private:
-    AnalyticsProperties impressionEventDataParameters;
+    std::shared_ptr<AnalyticsProperties> impressionEventDataParameters;
 };
 
 } // namespace Korvane::Services

@@ -98,11 +98,13 @@ void AmplitudeAnalytics::TrackRevenue(const std::string&, double revenue, const 
                                       const std::string&, float) {
     if (!isInited || revenue < 0)
         return;
-    AnalyticsProperties properties = TakeImpressionEventData();
-    properties.Set("$revenue", revenue);
-    client.Ask(
-        "LogRevenue",
-        {{"product", title}, {"quantity", 1}, {"price", revenue}, {"type", "ads"}, {"properties", AsJson(properties)}});
+    const auto properties = TakeImpressionEventData();
+    properties->Set("$revenue", revenue);
+    client.Ask("LogRevenue", {{"product", title},
+                              {"quantity", 1},
+                              {"price", revenue},
+                              {"type", "ads"},
+                              {"properties", AsJson(*properties)}});
 }
 
 } // namespace Korvane::Services

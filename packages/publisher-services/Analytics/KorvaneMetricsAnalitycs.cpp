@@ -105,11 +105,11 @@ void KorvaneMetricsAnalitycs::TrackRevenue(const std::string& item, double reven
                                            const std::string& title, const std::string&, float) {
     if (!isInited || revenue < 0)
         return;
-    AnalyticsProperties properties = TakeImpressionEventData();
-    properties.Set("network", item);
-    properties.Set("revenue", revenue);
-    properties.Set("currency", currency);
-    Add(title, properties, revenue);
+    const auto properties = TakeImpressionEventData();
+    properties->Set("network", item);
+    properties->Set("revenue", revenue);
+    properties->Set("currency", currency);
+    Add(title, *properties, revenue);
 }
 
 void KorvaneMetricsAnalitycs::OnPause() {

@@ -27,6 +27,10 @@ struct KorvaneConsentDialogData {
 class KorvaneConsentDialog final : public Engine::Component {
 public:
     using OnComplete = Engine::Callback<void(KorvaneConsentDialogData)>;
+    // The answers as the first windows, made by the phone itself, handed them over. Nobody has them any more.
+    struct OldNativeDialogData {
+        std::string showPersonalized, isEuUser, userAge;
+    };
 
     // The open window, or else a new one.
     static KorvaneConsentDialog& Instance();

@@ -16,6 +16,8 @@ public:
     const std::string& Country() const { return country; }
 
     static bool IsCountryCode(std::string_view code);
+    // For whoever wants to know which source it was. Nobody does yet.
+    static void OnCountryCollected(const std::string& /*source*/) {}
 
 private:
     Engine::Task<> Find();

@@ -6,7 +6,14 @@ namespace Korvane::Services {
 
 using namespace Engine;
 
-Task<WWWLoaderResult> WWWLoader::Load(std::string link, float breakTime, std::optional<HttpForm> postData) {
+AcceptAllCertificatesHandler::AcceptAllCertificatesHandler() {
+    Log::Warning("Every server's certificate is checked, also where somebody asked for another way.");
+}
+
+Task<WWWLoaderResult> WWWLoader::Load(std::string link, float breakTime, std::optional<HttpForm> postData,
+                                      bool useCustomCertHandler) {
+    if (useCustomCertHandler)
+        Program::Part<AcceptAllCertificatesHandler>();
     if (link.empty())
         co_return WWWLoaderResult{WWWLoaderResultStatus::Fail, "Nobody named an address."};
     HttpRequest request(std::move(link), breakTime, std::move(postData));
@@ -17,7 +24,7 @@ Task<WWWLoaderResult> WWWLoader::Load(std::string link, float breakTime, std::op
 }
 
 Task<WWWLoaderResult> WWWLoader::LoadUntrusted(std::string link, float breakTime, std::optional<HttpForm> postData) {
-    return Load(std::move(link), breakTime, std::move(postData));
+    return Load(std::move(link), breakTime, std::move(postData), true);
 }
 
 } // namespace Korvane::Services

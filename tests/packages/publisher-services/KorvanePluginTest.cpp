@@ -16,7 +16,7 @@ TEST(KorvanePlugin, StartsTheServicesOnceAndRunsWhatThreadsHandOver) {
     std::string calls;
     services.OnSdkInited.AddListener(&plugin, [&] { starts++; });
     std::thread([&] {
-        services.ExecuteWithDelay(0, [&] { calls += "a"; });
+        KorvaneLocator::GetPlugin().ExecuteWithDelay(0, [&] { calls += "a"; });
         services.ExecuteWithDelay(0, [] { throw std::runtime_error("a bad call"); });
         services.ExecuteWithDelay(0, nullptr);
         services.ExecuteWithDelay(0, [&] { calls += "b"; });
@@ -41,6 +41,22 @@ TEST(KorvanePlugin, StartsTheServicesOnceAndRunsWhatThreadsHandOver) {
     program.Loop().Run(3);
     EXPECT_EQ(&KorvaneLocator::GetPlugin(), &plugin);
     EXPECT_EQ(starts, 1);
+}
+
+TEST(KorvanePlugin, GoesOnToTheSceneThatFollows) {
+    const ContentFolder content;
+    content.Write("Scenes/First.json", R"({"KorvanePlugin": {"scenes": ["First", "Second"]}})");
+    content.Write("Scenes/Second.json", "{}");
+    Engine::Program program{content.Options()};
+    RegisterPublisherServices();
+    auto& scenes = Engine::Scenes::Current();
+    scenes.Load("First").Forget();
+    for (int calls = 0; calls < 2; calls++) {
+        KorvanePlugin::Instance()->LoadSceneOnInited();
+        program.Loop().Run(0.1);
+        EXPECT_EQ(scenes.Active().Name(), "Second");
+        EXPECT_EQ(scenes.Open().size(), 1u);
+    }
 }
 
 // Whatever the reward does, the film closes and the next one can be watched.

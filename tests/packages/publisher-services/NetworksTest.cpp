@@ -60,6 +60,32 @@ TEST(Networks, WhoeverRefusesWakesOnlyThePublishersOwn) {
     }
 }
 
+TEST(Networks, EventsTakeTheirArgumentsInPairsToo) {
+    const Player player;
+    ServicesRun run(player);
+    IKorvane& services = run.Start();
+    services.SendEvent("nothing to tell", {AnalyticsNetwork::Amplitude}, IKorvane::Arguments());
+    services.SendEvent("soup", {AnalyticsNetwork::Amplitude}, {{"spoons", 2}, {"hot", true}});
+    services.SendEventForced("bread", {}, {{"slices", 3}});
+    EXPECT_THROW(services.SendEvent("twins", {}, {{"name", 1}, {"name", 2}}), std::invalid_argument);
+    const Names told = ServicesRun::Journal("Amplitude");
+    EXPECT_THAT(Names(told.end() - 2, told.end()), ElementsAre("soup", "bread"));
+    EXPECT_THAT(told, Each(testing::Ne("nothing to tell")));
+}
+
+TEST(Networks, StartWithoutTheirIds) {
+    for (const char* const table : {"", "{", R"({"error": "no quota"})", R"({"params": {}, "unknown": 1})"}) {
+        const Player player;
+        player.Write("Resources/KorvaneIDSettings.json", table);
+        ServicesRun run(player);
+        EXPECT_TRUE(run.Start().IsSdkInited()) << table;
+        EXPECT_GE(std::ranges::count(Log::Entries(), LogLevel::Error, &LogEntry::level) +
+                      std::ranges::count(Log::Entries(), LogLevel::Exception, &LogEntry::level),
+                  1)
+            << table;
+    }
+}
+
 TEST(Networks, ASessionBeginsAfterFiveMinutesWithoutATouch) {
     const Player player;
     ServicesRun run(player);
@@ -98,6 +124,24 @@ TEST(Networks, ProductAnalyticsHearWhoseDataAreTheirOwn) {
     AnalyticsFactory::GetWrapperFor(AnalyticsNetwork::Amplitude).Init(false, true);
     EXPECT_THAT(ServicesRun::Journal("Amplitude"),
                 ElementsAre("TrackSessionEvents", "Init", "SetOptOut", "EnableLogging"));
+}
+
+TEST(Networks, ThePublishersRecordOfAFilmHoldsWhatProductAnalyticsAdded) {
+    const Player player;
+    ServicesRun run(player);
+    KorvanePlugin& services = run.Start();
+    const auto data = std::make_shared<AnalyticsProperties>(AnalyticsProperties{{"reward_ad_type", "Bank"}});
+    for (const AnalyticsNetwork network : {AnalyticsNetwork::Amplitude, AnalyticsNetwork::KorvaneMetrics})
+        services.SetImpressionEventData(data, network);
+    for (const char* const told :
+         {R"({"reward_ad_type":"Bank","$revenue":0.5,"network":"al","revenue":0.5,"currency":"USD"})",
+          R"({"network":"al","revenue":0.5,"currency":"USD"})"}) {
+        services.CallOnImpressionDataUpdate(
+            {.networkName = "al", .revenue = 0.5, .currency = "USD", .title = "af_rewarded"});
+        std::vector<Json> lines = Program::Part<Journal>().Read();
+        std::erase_if(lines, [](const Json& line) { return line.Find("service")->AsText() != "KorvaneMetrics"; });
+        EXPECT_EQ(lines.back().Find("properties")->Dump(), told);
+    }
 }
 
 TEST(Networks, MilestonesAreToldOnce) {

@@ -161,7 +161,7 @@ void AnalyticsController::Send(const std::string& eventName, const Arguments& ar
 }
 
 void AnalyticsController::SetImpressionEventData(const Arguments& arguments) {
-    const AnalyticsProperties properties = ToProperties(arguments);
+    const auto properties = std::make_shared<AnalyticsProperties>(ToProperties(arguments));
     for (const Network network : MainNetworks)
         services.SetImpressionEventData(properties, network);
 }
