@@ -1,6 +1,7 @@
 // The garden made pretty, the books, and notices for those who are away: in the real game.
 #include "tools/playtest/Playtest.h"
 
+#include "Core/Analytics/IAnalyticsController.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationController.h"
@@ -96,6 +97,7 @@ TEST_F(GardenTest, OnlyWhatIsKeptStays) {
     Tap(Window + "Cards/Ducks");
     EXPECT_FALSE(Find(Window + "Preview/Worn")->IsActive());
     Tap(Window + "Preview/Apply");
+    EXPECT_EQ(Logic<Core::IAnalyticsController>().Get("player_decorations_used"), 1);
     EXPECT_FALSE(Find(Window + "Preview/Apply")->IsActive());
     EXPECT_TRUE(Find(Window + "Preview/Worn")->IsActive());
     Back();

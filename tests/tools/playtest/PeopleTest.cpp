@@ -167,8 +167,9 @@ TEST_F(PeopleTest, OnlyATapOnAUnitCountsAsAnOpening) {
     Come("Chef", 3);
     Open(guest);
     Tap(std::string(Window) + "/Switch/Next");
-    const auto& analytics = *Scenes::Current().FindFirst<Controller::ControllerScope>();
-    EXPECT_EQ(analytics.Container().Get<Core::IAnalyticsController>().Get("people_met"), 1);
+    const auto& analytics = Logic<Core::IAnalyticsController>();
+    EXPECT_EQ(analytics.Get("people_met"), 1);
+    EXPECT_EQ(analytics.Get("player_unitsummary_window_opened"), 1);
 }
 
 TEST_F(PeopleTest, TheWindowFollowsTheUnitUntilItLeaves) {

@@ -24,6 +24,14 @@ inline void ExpectTextsInPlace(const std::string& window) {
     }
 }
 
+// Whether the analytics were told so: "Build_End[(ID, 1)", then a later part of it.
+inline bool IsTold(std::string_view event, std::string_view part) {
+    return std::ranges::any_of(Engine::Log::Entries(), [&](const Engine::LogEntry& entry) {
+        const size_t at = entry.text.find(event);
+        return at != std::string::npos && entry.text.find(part, at) != std::string::npos;
+    });
+}
+
 // Closes what celebrates a new room, for tests that are about something else.
 inline void CloseCelebrations(Playtest& playtest) {
     playtest.Frames(2);

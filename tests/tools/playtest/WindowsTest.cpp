@@ -161,6 +161,7 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     const double gems = Gems();
     Tap(panel + "Finish");
     EXPECT_EQ(Gems(), gems - 10);
+    EXPECT_TRUE(IsTold("Build_End[(ID, 2)", "(PriceType, Crystals)"));
     EXPECT_EQ(Module("Room_1").Level(), 1);
     EXPECT_FALSE(Find("ModuleConstructionModal(1)"));
     EXPECT_FALSE(Find("UIScope/Sites/Site"));
@@ -467,6 +468,10 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     double before = Crowns();
     Tap(panel + "Gain/Choices/Collect");
     EXPECT_NEAR(Crowns(), before + 60 * income, 1);
+    const auto isBalanceTold = [](double crowns) {
+        return IsTold("Offline_Reward", "(MoneyBalance, " + std::to_string(int(crowns)));
+    };
+    EXPECT_TRUE(isBalanceTold(before));
     ComeBack(0);
     EXPECT_THAT(TextOf(panel + "Gain/Away/Time"), testing::MatchesRegex("You were away for .*s"));
 
@@ -481,6 +486,7 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     playtest.Seconds(0.5);
     const double gems = Gems();
     Tap(panel + "Gain/Choices/Triple");
+    EXPECT_TRUE(isBalanceTold(before));
     EXPECT_EQ(Gems(), gems - 30);
     EXPECT_NEAR(Crowns(), before + 180 * income, 1);
     EXPECT_FALSE(Find("BankModal(1)"));

@@ -120,7 +120,7 @@ void AnalyticsController::BuildingStarted(ModuleController& module) {
 void AnalyticsController::BuildingFinished(ModuleController& module) {
     const Data::ModuleDescriptor& descriptor = module.Descriptor();
     const bool isPaidWithGems = std::exchange(moduleIndex, -1) == descriptor.index;
-    LogEvent("building_complete", {{"name", descriptor.id->Name()}, {"id", descriptor.ToString()}});
+    LogEvent("building_complete", {{"name", descriptor.id->ToString()}, {"id", descriptor.ToString()}});
     LogEventFirebase("Build_End", {{"ID", descriptor.index + 1},
                                    {"Type", module.Info().LocalizationNameId()},
                                    {"PriceType", isPaidWithGems ? "Crystals" : "Free"},

@@ -8,6 +8,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/Research/ResearchIds.h"
 #include "Game/UI/Modules/ModuleConstructionModal.h"
+#include "Game/View/Modules/ModuleView.h"
 
 namespace Game::UI {
 
@@ -59,7 +60,7 @@ void HardCurrencyPurchaseModuleSender::OnCreate() {
     if (const auto* const window = Object().Get<ModuleConstructionModal>())
         window->FinishButton()->OnTraded.AddListener(this, [this](const Money&, bool isPaid) {
             if (isPaid)
-                analytics->SetIndexModulePurchseForHardCurrency(module->Descriptor().index);
+                analytics->SetIndexModulePurchseForHardCurrency(moduleView->Module().Descriptor().index);
         });
 }
 
@@ -87,7 +88,7 @@ void TradeButtonFirebaseAnalytics::Describe(Engine::Description<TradeButtonFireb
 void HardCurrencyPurchaseModuleSender::Describe(Engine::Description<HardCurrencyPurchaseModuleSender>& d) {
     d.Bases<Component>();
     d.Injected(&HardCurrencyPurchaseModuleSender::analytics);
-    d.Injected(&HardCurrencyPurchaseModuleSender::module);
+    d.Injected(&HardCurrencyPurchaseModuleSender::moduleView);
 }
 
 } // namespace Game::UI

@@ -10,10 +10,12 @@ class IRewardInfo;
 } // namespace Core
 namespace Game::Controller {
 class AnalyticsController;
-class ModuleController;
-} // namespace Game::Controller
+}
 namespace Game::Data {
 class ResearchGroup;
+}
+namespace Game::View {
+class ModuleView;
 }
 
 namespace Game::UI {
@@ -79,7 +81,7 @@ protected:
 
 private:
     Controller::AnalyticsController* analytics = nullptr;
-    Controller::ModuleController* module = nullptr;
+    View::ModuleView* moduleView = nullptr;
 };
 
 } // namespace Game::UI

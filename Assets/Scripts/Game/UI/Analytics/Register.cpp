@@ -6,7 +6,8 @@ namespace Game::UI {
 void RegisterAnalytics() {
     Engine::Class::Register<RewardPurchaseAnalytics, ResearchPurchaseAnalytics, TradeButtonFirebaseAnalytics,
                             HardCurrencyPurchaseModuleSender, OpeningCountModalAnalytics, BankRewardAnalytics,
-                            AnalyticalQuestReward, AnalyticalQuestPanel>();
+                            AnalyticalQuestReward, AnalyticalQuestPanel, DecorationSelectionAnalytics,
+                            MusterSendingCounterAnalytics>();
 }
 
 } // namespace Game::UI

@@ -53,8 +53,10 @@ void BankRewardAnalytics::OnStart() {
     if (const auto* const window = Object().Get<BankModal>())
         for (const BankModal::MultiplyButton& each : window->MultiplyButtons())
             each.button->OnTraded.AddListener(this, [this, chosen = each.multiplier](const Core::Money&, bool isPaid) {
-                if (isPaid)
-                    multiplier = chosen;
+                if (!isPaid)
+                    return;
+                multiplier = chosen;
+                moneyBalance = analytics->GetParam(moneyParam);
             });
     modal->OnHidden.AddListener(this, &BankRewardAnalytics::Tell);
     bank->Reward().OnChanged.AddListener(this, &BankRewardAnalytics::OnReward);
@@ -74,7 +76,12 @@ void BankRewardAnalytics::Tell() {
                                 {{"Balance", softMoneyAmount > 0 ? "Positive" : "Negative"},
                                  {"Type", type},
                                  {"Money", multiplier > 0 ? softMoneyAmount * double(multiplier) : softMoneyAmount},
-                                 {"MoneyBalance", analytics->GetParam(moneyParam)}});
+                                 {"MoneyBalance", moneyBalance.value_or(analytics->GetParam(moneyParam))}});
+}
+
+void PressCounter::OnStart() {
+    if (auto* const button = Object().Get<Engine::Button>())
+        button->OnClick.AddListener(this, [this] { analytics->Inc(Name()); });
 }
 
 void AnalyticalQuestReward::OnStart() {
@@ -133,6 +140,11 @@ void BankRewardAnalytics::Describe(Engine::Description<BankRewardAnalytics>& d) 
     d.Injected(&BankRewardAnalytics::analytics);
     d.Injected(&BankRewardAnalytics::bank);
     d.Injected(&BankRewardAnalytics::modal);
+}
+
+void PressCounter::Describe(Engine::Description<PressCounter>& d) {
+    d.Bases<Component>();
+    d.Injected(&PressCounter::analytics);
 }
 
 void AnalyticalQuestReward::Describe(Engine::Description<AnalyticalQuestReward>& d) {

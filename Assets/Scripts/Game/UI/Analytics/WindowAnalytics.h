@@ -51,6 +51,38 @@ private:
     Core::CanvasModal* modal = nullptr;
     float multiplier = 1;
     double softMoneyAmount = 0;
+    std::optional<double> moneyBalance; // before the payment, when that came before the window's end
+};
+
+// On a button: counts how often it was pressed.
+class PressCounter : public Engine::Component {
+public:
+    static void Describe(Engine::Description<PressCounter>& d);
+
+protected:
+    void OnStart() override;
+    virtual const char* Name() const = 0;
+
+private:
+    Core::IAnalyticsController* analytics = nullptr;
+};
+
+// The one that puts up a decoration.
+class DecorationSelectionAnalytics final : public PressCounter {
+public:
+    static void Describe(Engine::Description<DecorationSelectionAnalytics>& d) { d.Bases<PressCounter>(); }
+
+private:
+    const char* Name() const override { return "player_decorations_used"; }
+};
+
+// The one that begins a training.
+class MusterSendingCounterAnalytics final : public PressCounter {
+public:
+    static void Describe(Engine::Description<MusterSendingCounterAnalytics>& d) { d.Bases<PressCounter>(); }
+
+private:
+    const char* Name() const override { return "player_trainingcenter_used"; }
 };
 
 // On the window of a quest's reward.

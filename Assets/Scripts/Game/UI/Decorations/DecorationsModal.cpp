@@ -1,6 +1,5 @@
 #include "Game/UI/Decorations/DecorationsModal.h"
 
-#include "Core/Analytics/IAnalyticsController.h"
 #include "Game/Controller/Decorations/DecorationsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Units/UnitsController.h"
@@ -58,7 +57,6 @@ void DecorationsModal::UpdateUI() {
 void DecorationsModal::Apply() {
     pressedGroup->Apply();
     UpdateUI();
-    analytics->Inc("player_decorations_used");
 }
 
 void DecorationsModal::CheckCountStaff() {
@@ -84,7 +82,6 @@ void DecorationsModal::Describe(Engine::Description<DecorationsModal>& d) {
     d.Injected(&DecorationsModal::units);
     d.Injected(&DecorationsModal::locationView);
     d.Injected(&DecorationsModal::cameraController);
-    d.Injected(&DecorationsModal::analytics);
 }
 
 } // namespace Game::UI

@@ -5,9 +5,6 @@
 #include "engine/scene/References.h"
 #include "engine/scene/Template.h"
 
-namespace Core {
-class IAnalyticsController;
-}
 namespace Engine {
 class Text;
 }
@@ -55,7 +52,6 @@ private:
     Controller::UnitsController* units = nullptr;
     View::LocationView* locationView = nullptr;
     Engine::Ref<View::CameraController> cameraController;
-    Core::IAnalyticsController* analytics = nullptr;
     std::vector<DecorationGroupCard*> groups;
     DecorationGroupCard* pressedGroup = nullptr;
 };

@@ -4,6 +4,7 @@
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/UI/Analytics/WindowAnalytics.h"
 #include "Game/UI/Modals/ModalAnimator.h"
 #include "Game/UI/Modals/ModalSound.h"
 #include "Game/View/Camera/CameraController.h"
@@ -91,6 +92,8 @@ void UnitSummaryModal::Switch(bool next) {
     ComeAndGoAtOnce(window);
     for (auto* const counter : window.Object().GetAllInChildren<Core::AnalyticalBehaviour>(true))
         counter->StartProperty().clear(); // the player hasn't opened another one
+    if (auto* const counter = window.Object().Get<OpeningCountModalAnalytics>())
+        counter->Destroy();
 }
 
 void UnitSummaryModal::Describe(Engine::Description<UnitSummaryModal>& d) {

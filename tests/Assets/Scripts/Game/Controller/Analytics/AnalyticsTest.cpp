@@ -42,7 +42,7 @@ TEST_F(Told, ABuildingBeginsAndEndsOnce) {
     EXPECT_THAT(Events(), ElementsAre(StartsWith("Build_Start[(ID, 1),(Type, laundry),(Price, ")));
     analytics.SetIndexModulePurchseForHardCurrency(laundry.Descriptor().index);
     laundry.FinishUpgrade();
-    EXPECT_THAT(Events(), ElementsAre("building_complete[(name, Laundry),(id, Laundry)]",
+    EXPECT_THAT(Events(), ElementsAre("building_complete[(name, ModuleId::Laundry),(id, Laundry)]",
                                       StartsWith("Build_End[(ID, 1),(Type, laundry),(PriceType, Crystals)")));
     city.Module("Training").Upgrade(); // it takes no time
     EXPECT_THAT(Events(), ElementsAre(testing::_, StartsWith("Build_End[(ID, 1),(Type, training),(PriceType, Free)")));
