@@ -35,6 +35,9 @@ void UnitView::OnCreate() {
         throw std::logic_error("A UnitView needs a NavAgent beside it.");
     agent->SetEnabled(false);
     agentSpeedInitial = agent->speed;
+    // Who was carrying something when the player left still does when he comes back.
+    for (const auto& [item, count] : Items())
+        usingItem.Set(item);
 }
 
 void UnitView::OnStart() {

@@ -152,6 +152,18 @@ TEST_F(UnitViews, WaitAtTheHeadOfTheLineUntilThereIsRoom) {
     EXPECT_LT((second.Object().Position() - Engine::Vector3{0, 0, 3}).Length(), 0.2f);
 }
 
+TEST_F(UnitViews, StillHoldWhatTheyCarriedWhenTheyAreSeenAgain) {
+    UnitView& unit = Come();
+    Controller::UnitController& guest = unit.Unit();
+    const std::vector<Data::ItemId*> items = Data::ItemIds::All();
+    for (Data::ItemId* const item : {items[0], items[1]})
+        unit.AddItem(item);
+    auto& everybody = *location.Find<UnitsView>();
+    everybody.DespawnUnit(&guest);
+    everybody.SpawnUnit(&guest);
+    EXPECT_EQ(everybody.TryGet(guest)->UsingItem(), items[1]);
+}
+
 TEST_F(UnitViews, FetchSomebodyAndWalkBehindHim) {
     UnitView &leader = Come({-3, 0, 0}), &unit = Come({3, 0, 0});
     int arrivals = 0;
