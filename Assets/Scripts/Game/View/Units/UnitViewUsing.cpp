@@ -224,13 +224,14 @@ Task<> UnitView::QueueAsync(Ref<QueueView> queue, bool reuseOnComplete, Token to
             if (!usage)
                 co_await Engine::Delay(0.5);
         }
+        const TemporalAction held(action, usage); // whatever comes in between, the place is free again
         co_await WaitForRoom(usage->Info().place, token);
+        ticket.reset();
+        co_await UseAsync(usage, MoveSpeed::Run, reuseOnComplete, token);
     } catch (const std::exception& failure) {
         Log::Exception(failure, Format("Exception occured while '{0}' use '{1}'", unit->ToString(),
                                        usage ? usage->ToString() : ""));
-        co_return;
     }
-    UseAsync(usage, MoveSpeed::Run, reuseOnComplete, token).Forget();
 }
 
 } // namespace Game::View

@@ -152,6 +152,17 @@ TEST_F(UnitViews, WaitAtTheHeadOfTheLineUntilThereIsRoom) {
     EXPECT_LT((second.Object().Position() - Engine::Vector3{0, 0, 3}).Length(), 0.2f);
 }
 
+TEST_F(UnitViews, GiveBackThePlaceForWhichTheyHaveWaitedInVain) {
+    UnitView &first = Come({0, 0, 8}), &second = Come({0, 0, -4});
+    Come({0, 0, 1}); // still stands where they want to
+    const auto& tub = *location.View("Bathroom").Object().Get<UsableModule>();
+    EXPECT_TRUE(first.TryQueueAny(ModuleIds::TryGet("Bathroom"), false));
+    location.Wait([&] { return !tub.Actions().empty(); });
+    EXPECT_EQ(first.CurrentUsable(), nullptr);
+    first.Cancel();
+    EXPECT_TRUE(second.TryUseAny(ModuleIds::TryGet("Bathroom"), MoveSpeed::Run));
+}
+
 TEST_F(UnitViews, StillHoldWhatTheyCarriedWhenTheyAreSeenAgain) {
     UnitView& unit = Come();
     Controller::UnitController& guest = unit.Unit();
