@@ -70,12 +70,12 @@ void Animator::SetDamped(std::string_view number, float value, float dampingSeco
     Set(number, Mix(value, Get(number), left));
 }
 
-AnimationClip* Animator::Replace(const AnimationClip& clip, AnimationClip* by) {
-    AnimationClip* const before = std::exchange(replaced[&clip], by);
-    if (!by)
+void Animator::Replace(const AnimationClip& clip, AnimationClip* by) {
+    if (by)
+        replaced[&clip] = by;
+    else
         replaced.erase(&clip);
     mayChoose = true;
-    return before;
 }
 
 void Animator::SetLayerWeight(int layer, float weight) {

@@ -58,9 +58,8 @@ public:
     // Glides there and gets nearly there within the damping time.
     void SetDamped(std::string_view number, float value, float dampingSeconds, float passedSeconds);
 
-    // Plays another clip wherever the controller names this one; none puts the controller's own back. Gives what played
-    // there instead so far.
-    AnimationClip* Replace(const AnimationClip& clip, AnimationClip* by);
+    // Plays another clip wherever the controller names this one; none puts the controller's own back.
+    void Replace(const AnimationClip& clip, AnimationClip* by);
     // How far a layer above the lowest one counts, from 0 to 1. At first it counts fully.
     void SetLayerWeight(int layer, float weight);
 

@@ -11,9 +11,22 @@ void AnimatorControllerBase::OnCreate() {
     mocks = *sceneMocks;
 }
 
-Engine::AnimationClip* AnimatorControllerBase::Replace(std::string_view mock, Engine::AnimationClip* by) {
+void AnimatorControllerBase::Replace(std::string_view mock, Engine::AnimationClip* by) {
+    Replace(mock, &Replacement::usual, by);
+}
+
+void AnimatorControllerBase::Cover(std::string_view mock, Engine::AnimationClip* by) {
+    Replace(mock, &Replacement::cover, by);
+}
+
+void AnimatorControllerBase::Replace(std::string_view mock, Engine::AnimationClip* Replacement::*part,
+                                     Engine::AnimationClip* by) {
     const auto found = mocks.find(mock);
-    return animator && found != mocks.end() ? animator->Replace(*found->second, by) : nullptr;
+    if (!animator || found == mocks.end())
+        return;
+    Replacement& now = replaced[found->second];
+    now.*part = by;
+    animator->Replace(*found->second, now.cover ? now.cover : now.usual);
 }
 
 void AnimatorControllerBase::ForceActionAnimation(Engine::AnimationClip& clip) {

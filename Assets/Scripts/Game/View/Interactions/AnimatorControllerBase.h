@@ -30,8 +30,9 @@ public:
     // Plays a clip whatever is being done, until something else begins.
     void ForceActionAnimation(Engine::AnimationClip& clip);
     // Plays it wherever the controller asset has that name. None puts the asset's own back.
-    // Gives what played there instead so far.
-    Engine::AnimationClip* Replace(std::string_view mock, Engine::AnimationClip* by);
+    void Replace(std::string_view mock, Engine::AnimationClip* by);
+    // The same for a while, over whatever else plays there. None lets that be seen again.
+    void Cover(std::string_view mock, Engine::AnimationClip* by);
 
     static void Describe(Engine::Description<AnimatorControllerBase>& d);
 
@@ -45,10 +46,16 @@ protected:
     Engine::Animator* Animator() const { return animator; }
 
 private:
+    struct Replacement {
+        Engine::AnimationClip *usual = nullptr, *cover = nullptr;
+    };
+
+    void Replace(std::string_view mock, Engine::AnimationClip* Replacement::*part, Engine::AnimationClip* by);
     void OnActionState();
 
     const AnimationMocks* sceneMocks = nullptr; // injected
     AnimationMocks mocks;                       // the same; what is being done ends after the scene's scope
+    std::map<const Engine::AnimationClip*, Replacement> replaced;
     Engine::Animator* animator = nullptr;
     std::shared_ptr<IAction> lastAction;
     IAnimationResolver::Choice choice;

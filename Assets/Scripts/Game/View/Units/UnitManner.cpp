@@ -28,15 +28,8 @@ void UnitManner::ChooseWalk() {
         const double value = param ? param->Value() : 0;
         return param && value > mood.above && value < mood.below;
     };
-    const auto found = std::ranges::find_if(moods, holds);
-    const Mood* const next = found == moods.end() ? nullptr : &*found;
-    if (next == mood)
-        return;
-    if (mood)
-        animator->Replace("Walk", usualWalk);
-    if (next)
-        usualWalk = animator->Replace("Walk", next->walk);
-    mood = next;
+    const auto mood = std::ranges::find_if(moods, holds);
+    animator->Cover("Walk", mood == moods.end() ? nullptr : mood->walk);
 }
 
 void UnitManner::Mood::Describe(Engine::Description<Mood>& d) {

@@ -34,8 +34,6 @@ private:
     std::vector<Engine::AnimationClip*> idle;
     Engine::AnimationClip *walk = nullptr, *run = nullptr;
     std::vector<Mood> moods;
-    const Mood* mood = nullptr;                 // the one that holds
-    Engine::AnimationClip* usualWalk = nullptr; // while one does
     UnitAnimatorController* animator = nullptr;
     UnitView* unit = nullptr;
 };

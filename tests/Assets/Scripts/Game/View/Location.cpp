@@ -30,7 +30,8 @@ Location::Location(const std::string& objects, Engine::ProgramOptions options, c
     content.Write("Scenes/Main.json", Main);
     if (!objects.empty())
         content.Write("Scenes/City.json",
-                      R"({"LocationViewScope": {"injectables": ["", "Camera", "Units", "Garbage", "Carts"]}, "LocationView": {},
+                      R"({"LocationViewScope": {"injectables": ["", "Camera", "Units", "Garbage", "Carts"],
+              "customAnimationMocks": {"Walk": "walk"}}, "LocationView": {},
             "GraphVariables": {"name": "location"}, "LocationVariables": {"variables": ""}, "ScheduleEvents": {}, "UnitsBroker": {},
             "CameraMoveArea": {"bounds": [0, 0, 20, 20]}, "kids": [
               {"name": "Camera", "Camera": {}, "CameraController": {"sizeRange": {"min": 2, "max": 20}}},
