@@ -54,15 +54,15 @@ void FatalUnitsRemovalView::OnArrived() {
     Departure();
 }
 
-// Takes everybody out of the location whom a round has come for: also who couldn't be carried, and all of them when the
-// player travels in the middle of it.
+// Takes everybody out of the location who has collapsed by the end of a round: also who did so in the middle of it or
+// couldn't be carried, and all of them when the player travels.
 class FatalUnitsRemovalView::Farewell {
 public:
     explicit Farewell(const FatalUnitsRemovalView& view) : necessities(view.necessities), units(view.units) {
-        for (UnitController* const patient : necessities->FatalUnits())
-            patients.emplace_back(patient);
+        AddPatients();
     }
     ~Farewell() {
+        AddPatients();
         for (const auto& patient : patients)
             if (patient && necessities && units) {
                 necessities->RemoveFatalUnit(*patient);
@@ -72,7 +72,14 @@ public:
     Farewell(const Farewell&) = delete;
     Farewell& operator=(const Farewell&) = delete;
 
-    const std::vector<Ref<UnitController>>& Patients() const { return patients; }
+    // Those who have collapsed by now.
+    const std::vector<Ref<UnitController>>& AddPatients() {
+        if (necessities)
+            for (UnitController* const each : necessities->FatalUnits())
+                if (!std::ranges::count(patients, each))
+                    patients.emplace_back(each);
+        return patients;
+    }
 
 private:
     const Ref<Controller::NecessitiesController> necessities; // may end before the scene does, and so may these
@@ -82,10 +89,9 @@ private:
 
 Task<> FatalUnitsRemovalView::CollectAllAsync() {
     {
-        const Farewell farewell(*this);
-        anyFatalsMessage->unitsDelta = -int(farewell.Patients().size());
+        Farewell farewell(*this);
         std::vector<Task<>> collections;
-        for (const auto& patient : farewell.Patients())
+        for (const auto& patient : farewell.AddPatients())
             if (UnitView* const view = unitsView->TryGet(*patient))
                 collections.push_back(CollectAsync(patient, view));
         for (Task<>& each : collections)
@@ -94,6 +100,7 @@ Task<> FatalUnitsRemovalView::CollectAllAsync() {
             } catch (const std::exception& failure) {
                 Engine::Log::Exception(failure, "Carrying somebody to the doctor");
             }
+        anyFatalsMessage->unitsDelta = -int(farewell.AddPatients().size());
     }
     gameMessages->Send(*anyFatalsMessage);
     Departure();

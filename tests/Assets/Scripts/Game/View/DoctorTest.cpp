@@ -81,6 +81,19 @@ TEST_F(Doctor, FetchesThoseWhoHaveCollapsed) {
     EXPECT_FALSE(location->Object().Find("Litter"));
 }
 
+TEST_F(Doctor, AlsoTakesThoseWhoCollapseWhileHeIsThere) {
+    View(0).TrySpawn({5, 0, 0});
+    View(1).TrySpawn({5, 0, 5});
+    Collapse({0});
+    location.Wait([&] { return boat.Removers().size() == 2; });
+    guests[1]->TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    location.Wait([&] { return !told.empty(); });
+    location.Step();
+    EXPECT_FALSE(guests[0] || guests[1]);
+    EXPECT_TRUE(guests[2]);
+    EXPECT_THAT(told, ElementsAre("-2"));
+}
+
 TEST_F(Doctor, FindsNobodyStandingOnThoseWhoWaitForHim) {
     View(0).TrySpawn({0, 0, -5});
     guests[0]->TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
