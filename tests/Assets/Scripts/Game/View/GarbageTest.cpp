@@ -23,7 +23,8 @@ namespace {
 // A bed under the open sky, beside which garbage falls that two can clean together.
 constexpr char Yard[] = R"(
   {"name": "Floor", "floor": [20, 20]},
-  {"name": "Bed", "ModuleView": {"id": "Bed", "rect": [-4, -4, 8, 8]}, "UsableModule": {"activities": [{"place": ""}]}})";
+  {"name": "Bed", "ModuleView": {"id": "Bed", "rect": [-4, -4, 8, 8]}, "UsableModule": {"activities": [{"place": ""}]}},
+  {"name": "Bench", "at": [3, 0, 0], "InteractablePlace": {"activities": [{"place": "Bench"}]}})";
 constexpr char Sock[] = R"({"model": "sock", "GarbageItemView": {"activities": [{}, {}], "renderers": [""]}})";
 
 class GarbageViews : public testing::Test {
@@ -63,9 +64,11 @@ protected:
 } // namespace
 
 TEST_F(GarbageViews, LeavePlacesFree) {
-    const Engine::Vector3 pillow = location->Find<UsableModule>()->Places().front()->Position();
-    for (int i = 0; i < 50; i++)
-        EXPECT_GE((Drop().Object().Position() - pillow).Length(), 0.8f);
+    const Engine::Vector3 pillow = location->Find<UsableModule>()->Places().front()->Position(), bench{3, 0, 0};
+    for (int i = 0; i < 200; i++) {
+        const Engine::Vector3 place = Drop().Object().Position();
+        EXPECT_GE(std::min((place - pillow).Length(), (place - bench).Length()), 0.8f);
+    }
 }
 
 TEST_F(GarbageViews, ShowWhatWasSaved) {
