@@ -41,11 +41,14 @@ TEST_F(GoAsyncTest, EndsOnArrival) {
 }
 
 TEST_F(GoAsyncTest, CancelledAgentStopsUnlessItIsSentElsewhere) {
-    GoAsync(agent, {4, 0, 0}, verb.Restart()).Forget();
-    program.Loop().Run(0.5);
-    verb.Cancel();
-    program.Loop().Run(1);
-    EXPECT_LT(agent.Position().x, 1);
+    for (const bool urgent : {false, true}) {
+        agent.Warp({});
+        GoAsync(agent, {4, urgent ? 0.4f : 0, 0}, verb.Restart(), urgent).Forget(); // to the floor below a bed
+        program.Loop().Run(0.5);
+        verb.Cancel();
+        program.Loop().Run(1);
+        EXPECT_LT(agent.Position().x, 1);
+    }
 
     GoAsync(agent, {4, 0, 0}, verb.Restart()).Forget();
     program.Loop().Run(0.2);

@@ -2,6 +2,7 @@
 
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Data/Items/ItemsInfo.h"
+#include "Game/View/Battles/Fightable.h"
 #include "Game/View/Units/UnitView.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/runtime/FrameLoop.h"
@@ -33,6 +34,8 @@ void UnitAnimatorController::OnFrame() {
     if (!agent || !Animator() || seconds <= 0)
         return;
     Animator()->SetDamped("Speed", agent->Velocity().Length(), Damping, seconds);
+    const bool isFighting = dynamic_cast<const FightAction*>(LastAction());
+    Animator()->Set("Chase", isFighting ? Animator()->Get("Speed") : 0);
     Animator()->Set("Turn", MovesOnTheSpot(seconds));
 }
 

@@ -1,6 +1,6 @@
 // Lets a unit be seen doing what it does: besides its action it shows how fast it goes ("Speed", in metres a second)
 // and, while "Item" is 1, what it carries. "Turn" is 1 while it turns on the spot, or gets onto a bed: feet are lifted
-// then, and what it does there begins afterwards.
+// then, and what it does there begins afterwards. "Chase" is its speed while it fights: who goes after an enemy walks.
 #pragma once
 
 #include "Game/Data/Ids/Ids.h"

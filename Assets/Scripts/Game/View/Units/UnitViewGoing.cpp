@@ -64,8 +64,12 @@ void UnitView::Follow(UnitView& leader) {
     FollowAsync(&leader, {}, cancellation.Restart()).Forget();
 }
 
+// The leader goes on meanwhile. Who still walked to where he was would run past him.
 Task<> UnitView::FollowAsync(Ref<UnitView> leader, std::function<void(bool)> onNear, Token token) {
+    constexpr float Astray = 0.3f; // metres
     bool isNear = false;
+    Vector3 aim;
+    Task<> walk;
     while (leader) {
         const float reach = leader->agent->radius + agent->radius + agent->stoppingDistance;
         const Vector3 from = leader->Object().Position(), way = Object().Position() - from;
@@ -78,7 +82,9 @@ Task<> UnitView::FollowAsync(Ref<UnitView> leader, std::function<void(bool)> onN
         }
         const Vector3 beside = distance > 0 ? from + way * (reach / distance) : from;
         const Vector3 spot = Engine::Navigation::Current().Mesh().Obstacle(from, beside).value_or(beside);
-        co_await Engine::WhenAll(Core::GoAsync(*agent, spot, token, true), Engine::NextFrame());
+        if ((spot - (walk.IsDone() ? Object().Position() : aim)).Length() > Astray)
+            walk = Core::GoAsync(*agent, aim = spot, token, true);
+        co_await Engine::NextFrame();
     }
 }
 

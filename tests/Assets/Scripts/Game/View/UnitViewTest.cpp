@@ -189,6 +189,18 @@ TEST_F(UnitViews, FetchSomebodyAndWalkBehindHim) {
     EXPECT_EQ(leader.Agent().speed, 3.5f);
 }
 
+TEST_F(UnitViews, MeetWhoComesTowardsThem) {
+    UnitView &left = Come({-8, 0, 0}), &right = Come({8, 0, 0});
+    left.Follow(right);
+    right.Follow(left);
+    for (int i = 0; i < 100; i++) {
+        location.Step(1.0 / 30);
+        ASSERT_LT(left.Object().Position().x, right.Object().Position().x) << "they have run past each other";
+    }
+    EXPECT_LT(right.Object().Position().x - left.Object().Position().x, 1);
+    EXPECT_FALSE(left.Agent().HasPath());
+}
+
 TEST_F(UnitViews, DoSomethingForAWhile) {
     UnitView &unit = Come(), &other = Come();
     int finished = 0;
