@@ -8,8 +8,19 @@ namespace Game::Data {
 
 using Engine::Json;
 
-// A new section with what the text says. Members go by their names in any letter case; unknown ones don't matter.
+// What the class has of an object's members. They go by their names in any letter case; unknown ones don't matter.
 template <class T>
+static Json KnownMembers(const Json& object) {
+    Json known = Json::Object();
+    for (const auto& [key, value] : object.Members())
+        for (const Engine::Field& field : Engine::Class::Of<T>().Fields())
+            if (Engine::ToLower(key) == Engine::ToLower(field.Name()))
+                known[field.Name()] = value;
+    return known;
+}
+
+// A new section with what the text says. TElement: what its lists are made of.
+template <class T, class TElement = void>
 static T SectionOf(const Json& text, const char* name) {
     const Json* const given = text.Find(name);
     if (!given)
@@ -17,11 +28,12 @@ static T SectionOf(const Json& text, const char* name) {
     T section;
     if (given->IsNull())
         return section;
-    Json known = Json::Object();
-    for (const auto& [key, value] : given->Members())
-        for (const Engine::Field& field : Engine::Class::Of<T>().Fields())
-            if (Engine::ToLower(key) == Engine::ToLower(field.Name()))
-                known[field.Name()] = value;
+    Json known = KnownMembers<T>(*given);
+    if constexpr (!std::is_void_v<TElement>)
+        for (auto& [key, value] : known.Members())
+            if (value.IsList())
+                for (Json& element : value.Items())
+                    element = KnownMembers<TElement>(element);
     Engine::FromJson(section, known, Engine::Form::Authored);
     return section;
 }
@@ -39,14 +51,15 @@ void RemoteBalanceInfo::OnData(const std::string& data) {
     if (Engine::IsBlank(data))
         return;
     const Json text = Json::Parse(data, "the remote balance");
-    basePatientRevenue = SectionOf<Data::BasePatientRevenue>(text, "BasePatientRevenue");
-    timeEstimations = SectionOf<Data::TimeEstimations>(text, "TimeEstimations");
-    buildings = SectionOf<Data::Buildings>(text, "Buildings");
+    std::tuple sections{SectionOf<Data::BasePatientRevenue>(text, "BasePatientRevenue"),
+                        SectionOf<Data::TimeEstimations>(text, "TimeEstimations"),
+                        SectionOf<Data::Buildings>(text, "Buildings"),
+                        SectionOf<Data::Boosters, BoostersBaseRevenue>(text, "Boosters"),
+                        SectionOf<Data::Staff, Employees>(text, "Staff")};
+    std::tie(basePatientRevenue, timeEstimations, buildings, boosters, staff) = std::move(sections);
     if (text.Find("Buildings")->IsNull())
         buildings.reset();
-    boosters = SectionOf<Data::Boosters>(text, "Boosters");
     FindIds(boosters.boostersBaseRevenue, "Module");
-    staff = SectionOf<Data::Staff>(text, "Staff");
     FindIds(staff.employees, "Unit");
 }
 

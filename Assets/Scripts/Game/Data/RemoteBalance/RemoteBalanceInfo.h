@@ -64,7 +64,7 @@ public:
     static void Describe(Engine::Description<RemoteBalanceInfo>& d);
 
 protected:
-    // The sections are replaced one after the other; one that is missing throws.
+    // A text is taken as a whole. One that lacks a section throws and changes nothing.
     void OnData(const std::string& data) override;
 };
 

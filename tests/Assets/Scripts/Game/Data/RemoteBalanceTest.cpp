@@ -18,7 +18,7 @@ constexpr char Modules[] = "location\tmodule\tbefore\tgrading\n"
 
 constexpr char Balance[] =
     R"({"BasePatientRevenue": {"welcome": 70}, "TimeEstimations": {}, "Buildings": {"LaundryTargetRoom": 2},
-    "Boosters": {"BoostersBaseRevenue": [{"id": "Bed", "revenue": 0, "price": 1}, {"id": "Throne"}]}, "Staff": {}})";
+    "Boosters": {"BoostersBaseRevenue": [{"id": "Bed", "revenue": 0, "price": 1, "mood": "soft"}, {"id": "Throne"}]}, "Staff": {"Employees": [{"id": "Guard", "moustache": true, "salary": 7}]}})";
 
 double PriceOf(const ModulesInfo& modules, const char* kind, int index = 0) {
     const auto module = modules.TryGet(LocationId::FindNamed("City"), ModuleId::FindNamed(kind), index);
@@ -40,7 +40,10 @@ TEST(RemoteBalance, ReplacesWholeSections) {
     EXPECT_EQ(info.boosters.boostersBaseRevenue.at(0).id, ModuleId::FindNamed("Bed"));
     EXPECT_EQ(info.boosters.boostersBaseRevenue.at(1).id, nullptr);
     EXPECT_EQ(GameData::Complaints().back(), "Not found Module Throne");
-    EXPECT_THROW(info.FetchData("", "{}"), std::runtime_error);
+    EXPECT_EQ(info.staff.employees.at(0).salary, 7);
+    EXPECT_THROW(info.FetchData("", R"({"BasePatientRevenue": {"welcome": 9}, "TimeEstimations": {}})"),
+                 std::runtime_error);
+    EXPECT_EQ(info.basePatientRevenue.welcome, 70) << "a balance is taken whole or not at all";
 
     RemoveEventConfig events;
     events.FetchData("", R"({"GeneralEventsParameters": {"IsEnabledAllEvents": true}})");
