@@ -86,9 +86,9 @@ void TimeController::TakeServerTime(const Engine::HttpResponse& response) {
     if (!epochTime || !(*epochTime > 0 && *epochTime < TimeUtility::ToEpoch(LastUsableTime)))
         return Error(Format("The time server answers with no time: '{0}'", response.body.substr(0, 100)));
 
-    syncTime = TimeUtility::FromEpoch(*epochTime);
-    KeepTimersFrom(Slot().lastSessionEndTime);
+    const DateTime before = std::exchange(syncTime, TimeUtility::FromEpoch(*epochTime));
     syncRealTime = FrameLoop::Current().Now(Clock::Unscaled);
+    MoveSavedTimers(before);
     Log(Format("Time synced at UTC[{0:G}]=Local[{1:G}]", syncTime, syncTime.ToLocal()));
     if (auto& start = Slot().firstSessionStartTime; start.Value().Kind() != Engine::DateKind::Utc)
         start.Set(Now());

@@ -3,8 +3,9 @@
 // The clock shows the time server's time. Until the server has answered, it stands still at the moment when the player
 // was last seen, so that nobody gains time by changing the clock of the device.
 //
-// Timers have names. Saved ones end at a moment of this clock, also while the game is closed. The others count the
-// game's own time down and are gone with the run. Anybody may listen to a name before there is such a timer.
+// Timers have names. Saved ones end at a moment of this clock, also while the game is closed; what is set before the
+// server has answered counts from its answer on. The others count the game's own time down and are gone with the run.
+// Anybody may listen to a name before there is such a timer.
 #pragma once
 
 #include "Core/Controller.h"
@@ -79,8 +80,14 @@ private:
     Engine::Task<> Synchronize();
     void TakeServerTime(const Engine::HttpResponse& response);
 
-    // When the clock was ahead in the last session, what was left of each timer then is left now.
-    void KeepTimersFrom(Engine::DateTime lastSessionEnd);
+    // What was asked of a saved timer before the clock was set.
+    struct EarlyTimer {
+        std::optional<Engine::DateTime> end; // that it has from the last session
+        std::vector<std::pair<Engine::TimeSpan, TimerOverride>> requests;
+    };
+
+    // Moves them to the server's time, from the one at which the clock stood still.
+    void MoveSavedTimers(Engine::DateTime before);
     void SetSavedTimer(const std::string& timerId, Engine::TimeSpan delay, TimerOverride override);
     void SetMemoryTimer(const std::string& timerId, Engine::TimeSpan delay, TimerOverride override);
     void CallStart(const std::string& timerId);
@@ -101,6 +108,7 @@ private:
     std::shared_ptr<AbsenceController> absence;
 
     std::unordered_map<std::string, TimerSubscriber> timerSubscribers;
+    Engine::OrderedMap<std::string, EarlyTimer> earlyTimers;
     Engine::OrderedMap<std::string, Engine::TimeSpan> nonSyncTimers; // with the time that remains
     double nonSyncTimeScale = 1;
     double countedDown = 0; // up to this moment of the physics clock

@@ -19,6 +19,7 @@ constexpr double ExpiryMargin = 0.5;
 void TimeController::SetTimer(const std::string& timerId, TimeSpan delay, bool sync, TimerOverride override) {
     if (sync) {
         SetSavedTimer(timerId, delay, override);
+        CallStart(timerId);
         WatchSavedTimers();
     } else {
         SetMemoryTimer(timerId, delay, override);
@@ -42,19 +43,35 @@ static T Overridden(T running, T asked, T sum, TimerOverride override) {
     }
 }
 
-void TimeController::KeepTimersFrom(DateTime lastSessionEnd) {
-    const TimeSpan ahead = lastSessionEnd - syncTime;
-    if (ahead > TimeSpan())
+void TimeController::MoveSavedTimers(DateTime before) {
+    for (const auto& [id, early] : earlyTimers)
+        if (early.end)
+            Slot().SetTimer(id, *early.end);
+        else
+            Slot().TryRemoveTimer(id);
+    // When the clock was ahead in the last session, what was left of each timer then is left now.
+    if (const TimeSpan ahead = before - Now(); ahead > TimeSpan())
         for (const TimeSlot::Timer& timer : std::vector(Slot().Timers()))
             Slot().SetTimer(timer->id, timer->time.Value() - ahead);
+    for (const auto& [id, early] : std::exchange(earlyTimers, {})) {
+        if (const TimeSlot::Timer old = Slot().TryGet(id); old && old->time.Value() <= Now())
+            Slot().TryRemoveTimer(id); // it was over when the new one was asked for
+        for (const auto& [delay, override] : early.requests)
+            SetSavedTimer(id, delay, override);
+    }
 }
 
 void TimeController::SetSavedTimer(const std::string& timerId, TimeSpan delay, TimerOverride override) {
-    DateTime end = Now() + delay;
-    if (const TimeSlot::Timer running = Slot().TryGet(timerId))
-        end = Overridden(running->time.Value(), end, running->time.Value() + delay, override);
-    Slot().SetTimer(timerId, end);
-    CallStart(timerId);
+    const TimeSlot::Timer running = Slot().TryGet(timerId);
+    if (!IsSynchronized()) {
+        EarlyTimer& early = earlyTimers[timerId];
+        if (running && early.requests.empty())
+            early.end = running->time;
+        early.requests.emplace_back(delay, override);
+    }
+    const DateTime end = Now() + delay;
+    Slot().SetTimer(timerId,
+                    running ? Overridden(running->time.Value(), end, running->time.Value() + delay, override) : end);
 }
 
 void TimeController::SetMemoryTimer(const std::string& timerId, TimeSpan delay, TimerOverride override) {
@@ -68,6 +85,7 @@ void TimeController::SetMemoryTimer(const std::string& timerId, TimeSpan delay, 
 }
 
 void TimeController::CancelTimer(const std::string& timerId) {
+    earlyTimers.Remove(timerId);
     if (!Slot().TryRemoveTimer(timerId))
         nonSyncTimers.Remove(timerId);
 }
@@ -166,6 +184,7 @@ Engine::Task<> TimeController::CheckSavedTimers(Engine::CancellationToken) {
             continue;
         }
         Slot().RemoveFirstTimer();
+        earlyTimers.Remove(first->id);
         CallExpire(first->id);
     }
 }

@@ -1,5 +1,6 @@
 #include "Core/Time/TimeController.h"
 #include "Core/Time/TimeSlot.h"
+#include "Core/Time/TimeUtility.h"
 #include "engine/device/Http.h"
 #include "engine/runtime/Program.h"
 
@@ -157,6 +158,53 @@ TEST(TimeController, EndsSavedTimersWhileTheGameIsClosed) {
     EXPECT_THAT(run.notes, ElementsAre("upgrade"));
     run.PassHours(6.1);
     EXPECT_THAT(run.notes, ElementsAre("upgrade", "research"));
+}
+
+// The server answers late. What was set until then counts from its answer on, what ran before has run on.
+TEST(TimeController, MovesTimersWithTheClock) {
+    TimeSlot slot;
+    {
+        GameRun run(slot);
+        run.Pass(4);
+        for (const auto& [id, minutes] : {std::pair("Income", 5), {"Long", 300}, {"Shortened", 300}, {"Old", 60}})
+            run.time->SetTimer(id, TimeSpan(0, minutes, 0), true);
+        run.Pass(6);
+    }
+    for (const int hoursAway : {2, -2}) {
+        TimeSlot saved;
+        Engine::FromJson(saved, Engine::ToJson(slot));
+        GameRun run(saved, Start + TimeSpan(hoursAway, 0, 0), R"({"timeServer": "local:/late"})");
+        run.time->ListenTimerExpire("Old", run.Note("old"), false);
+        run.time->ListenTimerExpire("Finished", run.Note("finished"), false);
+        run.Pass(5);
+        run.time->SetTimer("Research", TimeSpan(0, 5, 0), true);
+        run.time->SetTimer("Income", TimeSpan(0, 12, 0), true, TimerOverride::Sum);
+        run.time->SetTimer("Income", TimeSpan(0, 15, 0), true, TimerOverride::Min);
+        run.time->SetTimer("Shortened", TimeSpan(0, -10, 0), true, TimerOverride::Sum);
+        run.time->SetTimer("Finished", TimeSpan(0, 5, 0), true);
+        run.time->SetTimer("Finished", TimeSpan(0, -5, 0), true, TimerOverride::Sum);
+        run.time->SetTimer("Cancelled", TimeSpan(0, 5, 0), true);
+        run.time->CancelTimer("Cancelled");
+        run.Pass(5);
+        run.program.Part<Engine::Http>().Answer(
+            "local:/late",
+            {run.time.get(), [] {
+                 return Engine::HttpResponse{.body = Engine::FormatNumber(TimeUtility::ToEpoch(DateTime::UtcNow()))};
+             }});
+        run.Pass(5);
+        ASSERT_TRUE(run.time->IsSynchronized());
+        const auto minutes = [&](const char* id) {
+            return std::lround(run.time->TryGetTimer(id).value_or(TimeSpan(-1, 0, 0)).TotalMinutes());
+        };
+        const bool isOver = hoursAway > 0;
+        EXPECT_EQ(minutes("Research"), 5);
+        EXPECT_EQ(minutes("Income"), isOver ? 12 : 15) << "what was left ran out meanwhile";
+        EXPECT_EQ(minutes("Long"), isOver ? 180 : 300);
+        EXPECT_EQ(minutes("Shortened"), isOver ? 170 : 290);
+        EXPECT_EQ(minutes("Cancelled"), -60);
+        EXPECT_EQ(run.notes,
+                  isOver ? std::vector<std::string>({"finished", "old"}) : std::vector<std::string>({"finished"}));
+    }
 }
 
 TEST(TimeController, KeepsWhatIsLeftOfTimersThoughTheClockWasAYearAhead) {

@@ -19,19 +19,19 @@ using Engine::DateTime;
 BattlesController::BattlesController(NecessitiesController& necessities, UnitsController& units,
                                      UnitGroupsController& groups, Core::TimeController& time)
     : necessities(necessities), units(units), groups(groups), time(time) {
-    const DateTime now = time.Now();
-    const Engine::TimeSpan peace = time.Info().BattleInterval();
-    lastBattleTime = now - DateTime() < peace ? now : now - peace;
-    // The time server may put the clock back. No peace lasts longer for that.
-    time.OnSynchronized.AddListener(this, [this](DateTime date) { lastBattleTime = std::min(lastBattleTime, date); });
+    // Peace lasts no longer and no shorter when the time server sets the clock.
+    time.OnSynchronized.AddListener(this, [this, before = time.Now()](DateTime now) {
+        if (lastBattleTime)
+            *lastBattleTime += now - before;
+    });
     for (const auto& [group, necessity] : necessities.GroupNecessities())
         necessity->Value().OnChanged.AddListener(
             this, [this, troubled = group](double level) { OnNecessity(*troubled, level); });
 }
 
 void BattlesController::OnNecessity(const UnitsGroup& group, double level) {
-    if (level < necessities.Info().CriticalValue() && time.Now() - lastBattleTime >= time.Info().BattleInterval() &&
-        IsAnybodyThere(group))
+    const bool isPeace = lastBattleTime && time.Now() - *lastBattleTime < time.Info().BattleInterval();
+    if (level < necessities.Info().CriticalValue() && !isPeace && IsAnybodyThere(group))
         StartNecessityBattle(group);
 }
 

@@ -38,7 +38,7 @@ private:
     UnitsController& units;
     UnitGroupsController& groups;
     Core::TimeController& time;
-    Engine::DateTime lastBattleTime;
+    std::optional<Engine::DateTime> lastBattleTime; // none since the start of the game
     Engine::OrderedMap<const Data::UnitsGroup*, std::shared_ptr<GroupsBattleController>> battles;
 };
 

@@ -36,7 +36,10 @@ void QuestsController::Begin() {
 
     mainQuestIndex = Slot().archivedQuestCount;
     ActivateNextMain();
-    ActivateDailyQuests();
+    if (time.IsSynchronized())
+        ActivateDailyQuests();
+    else // before that nobody knows what day it is
+        time.OnSynchronized.AddListenerOnce(this, &QuestsController::ActivateDailyQuests);
     time.ListenTimerExpire(DailyTimerId, {this, &QuestsController::ActivateDailyQuests}, false);
 }
 

@@ -1,5 +1,6 @@
 // The quests of a location. The main ones come one after the other; a fulfilled one waits until it is collected, while
-// the next is offered. The daily ones come back at midnight, and so do the chests that their points open.
+// the next is offered. The daily ones come back at midnight, and so do the chests that their points open; they
+// wait for the clock.
 //
 // Whoever collects a quest delivers its reward and archives it.
 #pragma once

@@ -5,6 +5,7 @@
 #include "Core/Time/TimeController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Quests/QuestsRecord.h"
+#include "engine/device/Http.h"
 #include "tests/Assets/Scripts/Game/Controller/Resort.h"
 #include "tests/ContentFolder.h"
 
@@ -145,6 +146,18 @@ TEST_F(Quests, ComeBackTheNextDayThoughTheClockWasAYearAhead) {
     EXPECT_FALSE(Find(-1)) << "no second time on that day";
     Restart(TimeSpan(24, 0, 0));
     EXPECT_TRUE(Find(-1));
+}
+
+TEST_F(Quests, OfTheDayWaitForTheClock) {
+    resort = std::make_unique<Resort>(Engine::ProgramOptions{.settings = R"({"timeServer": "local:/late"})"});
+    City().Open();
+    resort->program.Loop().Run(4, 0.5);
+    EXPECT_EQ(Controller().ActiveQuests().size(), 1u);
+    resort->program.Part<Engine::Http>().Answer(
+        "local:/late", {&Controller(), [] { return Engine::HttpResponse{.body = "1777636800"}; }});
+    resort->program.Loop().Run(10, 0.5);
+    EXPECT_TRUE(Find(-1));
+    EXPECT_FALSE(Controller().DailyQuestsRefreshed()) << "they came once";
 }
 
 TEST_F(Quests, CountWhatIsNewWhenTheyAreRelative) {

@@ -133,29 +133,36 @@ TEST_F(Battles, LeaveTheSickToTheInfirmary) {
     EXPECT_EQ(hero.State()->GetModuleDescriptor().id, Data::ModuleIds::TryGet("Infirmary"));
 }
 
-TEST(BattlesClock, APeaceDoesntLastUntilTheDateThatTheClockOnceShowed) {
-    const ContentFolder player;
+TEST(BattlesOfALateClock, KeepThePeaceAsLongAsEver) {
     const auto date = [](int year) { return Engine::DateTime(year, 5, 1, 12, 0, 0, Engine::DateKind::Utc).Ticks(); };
-    {
-        Resort ahead({.saveFolder = player.Path(), .startDate = date(2036)});
-        ahead.Run(TimeSpan(1, 0, 0));
-        ahead.Save();
+    for (const int lastYear : {2036, 2016}) {
+        const ContentFolder player;
+        {
+            Resort before({.saveFolder = player.Path(), .startDate = date(lastYear)});
+            before.Run(TimeSpan(1, 0, 0));
+            before.Save();
+        }
+        Resort resort(
+            {.saveFolder = player.Path(), .settings = R"({"timeServer": "local:/late"})", .startDate = date(2026)});
+        const Resort::Place city = resort["City"];
+        city.Open();
+        city->SetActive(true);
+        auto& battles = city.Get<BattlesController>();
+        int brawls = 0;
+        battles.OnBattleStarted.AddListener(&battles, [&] { brawls++; });
+        auto& units = city.Get<UnitsController>();
+        while (!units.Get(UnitsGroups::TryGet("Guards")).empty())
+            units.Remove(*units.Get(UnitsGroups::TryGet("Guards")).front());
+        units.Add(Data::UnitIds::TryGet("Guest"), true);
+        for (const char* const need : {"Food", "Rest", "Hygiene", "Health"})
+            units.Get(Data::UnitIds::TryGet("Guest")).back()->TryGetParam(Data::ParamIds::TryGet(need))->Set(20);
+        resort.Run(TimeSpan(0, 1, 0));
+        EXPECT_EQ(brawls, 1) << lastYear;
+        resort.program.Part<Engine::Http>().Answer(
+            "local:/late", {&battles, [] { return Engine::HttpResponse{.body = "1777636800"}; }});
+        resort.Run(TimeSpan(0, 30, 0));
+        EXPECT_EQ(brawls, 1) << lastYear;
+        resort.Run(TimeSpan(2, 30, 0));
+        EXPECT_EQ(brawls, 2) << lastYear;
     }
-    Resort resort(
-        {.saveFolder = player.Path(), .settings = R"({"timeServer": "local:/late"})", .startDate = date(2026)});
-    const Resort::Place city = resort["City"];
-    city.Open();
-    city->SetActive(true);
-    auto& battles = city.Get<BattlesController>();
-    resort.program.Part<Engine::Http>().Answer("local:/late",
-                                               {&battles, [] { return Engine::HttpResponse{.body = "1777636800"}; }});
-    resort.Run(TimeSpan(5, 0, 0));
-    int brawls = 0;
-    battles.OnBattleStarted.AddListener(&battles, [&] { brawls++; });
-    auto& units = city.Get<UnitsController>();
-    units.Add(Data::UnitIds::TryGet("Guest"), true);
-    for (const char* const need : {"Food", "Rest", "Hygiene", "Health"})
-        units.Get(Data::UnitIds::TryGet("Guest")).back()->TryGetParam(Data::ParamIds::TryGet(need))->Set(20);
-    resort.Run(TimeSpan(0, 1, 0));
-    EXPECT_EQ(brawls, 1);
 }
