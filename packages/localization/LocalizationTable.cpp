@@ -20,7 +20,7 @@ void LocalizationTable::Describe(Engine::Description<LocalizationTable>& d) {
 void LocalizationTable::Init() {
     if (!isInitialized) {
         isInitialized = true;
-        OnDataReady.AddListener(this, &LocalizationTable::FillDictionary);
+        OnDataUpdate.AddListener(this, &LocalizationTable::FillDictionary);
         Localizator::OnLanguageChanged().AddListener(this, &LocalizationTable::FillDictionary);
         FillDictionary();
     }

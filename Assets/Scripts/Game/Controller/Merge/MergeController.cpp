@@ -124,18 +124,18 @@ std::vector<MergableQuestController*> MergeController::ActiveQuests() const {
 
 void MergeController::ActivateQuests(int index) {
     const auto& quests = Info().Quests();
-    currentQuest = index >= 0 && size_t(index) < quests.size() ? &quests[size_t(index)] : nullptr;
+    currentQuest = index >= 0 && size_t(index) < quests.size() ? quests[size_t(index)] : nullptr;
     if (const auto* const wanted =
             currentQuest ? dynamic_cast<const Data::MergeEntityInfo*>(currentQuest->entity.get()) : nullptr)
         for (const Data::Mergable& mergable : wanted->Mergables())
             activeQuests.push_back(Engine::Make<MergableQuestController>(mergable, mergables));
-    OnQuestStarted(currentQuest);
+    OnQuestStarted(currentQuest.get());
 }
 
 void MergeController::ActivateNextQuests() {
     for (const auto& quest : activeQuests)
         quest->Dispose();
-    OnQuestFinished(currentQuest);
+    OnQuestFinished(currentQuest.get());
     activeQuests.clear();
     Slot().questIndex.Set(Slot().questIndex + 1);
     ActivateQuests(Slot().questIndex);

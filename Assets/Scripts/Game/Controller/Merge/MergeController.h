@@ -50,7 +50,7 @@ public:
     Korvane::Helpers::IReadOnlyReactive<Engine::TimeSpan>& RechargeTimeLeft() { return rechargeTimeLeft; }
 
     // None after the last quest.
-    const Data::MergeQuestInfo* CurrentQuest() const { return currentQuest; }
+    const Data::MergeQuestInfo* CurrentQuest() const { return currentQuest.get(); }
     std::vector<MergableQuestController*> ActiveQuests() const;
     // Whoever calls it has given the reward.
     void ActivateNextQuests();
@@ -71,7 +71,7 @@ private:
     Engine::CancellationSource recharging{Lifetime()};
     Engine::Task<> recharge;
     Korvane::Helpers::ReactiveValue<Engine::TimeSpan> rechargeTimeLeft;
-    const Data::MergeQuestInfo* currentQuest = nullptr;
+    Data::MergeInfo::Quest currentQuest;
     std::vector<std::shared_ptr<MergableQuestController>> activeQuests;
 };
 

@@ -11,7 +11,7 @@ using Korvane::Helpers::TableReader;
 
 namespace {
 // Four lists side by side.
-enum Column : size_t { Wanted, Reward, Thing, Place, Sticky, EnergyMax, EnergyPeriod, OfferPrice, SellPrice };
+enum Column : size_t { Wanted, Reward, Thing, Place, Sticky, EnergyMax, Period, OfferPrice, SellPrice };
 } // namespace
 
 std::shared_ptr<MergeEntityInfo> MergeEntityInfo::Create(const QuestArgs& args) {
@@ -38,28 +38,7 @@ double MergeInfo::GetCost(int level) const {
     return costs.empty() ? 0 : costs[size_t(std::clamp(level, 1, int(costs.size())) - 1)];
 }
 
-void MergeInfo::OnData(TableReader& table) {
-    table.SetTitleRows(2);
-    quests.clear();
-    initialCells.clear();
-    costs.clear();
-    bool hasQuests = true, hasCells = true, hasCosts = true;
-    for (bool isFirst = true; table.Next(); isFirst = false) {
-        const auto goesOn = [&](bool& has, size_t column) { return has = has && !Engine::IsBlank(table.Cell(column)); };
-        if (goesOn(hasQuests, Wanted))
-            ReadQuest(table);
-        if (goesOn(hasCells, Thing))
-            ReadCell(table);
-        if (isFirst)
-            ReadSettings(table);
-        if (goesOn(hasCosts, SellPrice))
-            costs.push_back(table.Double(SellPrice));
-    }
-    if (costs.empty())
-        table.Complain("Nothing has a price");
-}
-
-void MergeInfo::ReadQuest(TableReader& table) {
+static MergeInfo::Quest ReadQuest(TableReader& table) {
     const auto entity = QuestInfoFactory::TryCreateEntity("False", MergeEntityInfo::Key, table.Cell(Wanted));
     const auto reward = QuestInfoFactory::TryCreateReward("Merge", table.Cell(Reward));
     if (!entity)
@@ -67,10 +46,11 @@ void MergeInfo::ReadQuest(TableReader& table) {
     else if (!reward)
         table.Complain(Reward, "Unknown quest reward: {0}", table.Cell(Reward));
     else
-        quests.push_back({entity, reward});
+        return std::make_shared<MergeQuestInfo>(MergeQuestInfo{entity, reward});
+    return nullptr;
 }
 
-void MergeInfo::ReadCell(TableReader& table) {
+static std::optional<InitialCell> ReadCell(TableReader& table) {
     const MergableDescriptor what(table.Cell(Thing));
     const std::string_view place = table.Cell(Place);
     const size_t middle = place.find(';');
@@ -84,16 +64,45 @@ void MergeInfo::ReadCell(TableReader& table) {
     else if (!sticky)
         table.Complain(Sticky, "Incorrect sticky value for: {0}", what.id->ToString());
     else
-        initialCells.push_back({{what.id, std::max(1, what.index)}, {*x, *y}, *sticky});
+        return InitialCell{{what.id, std::max(1, what.index)}, {*x, *y}, *sticky};
+    return std::nullopt;
 }
 
-void MergeInfo::ReadSettings(TableReader& table) {
-    energyRange = {0, table.Double(EnergyMax, energyRange.max)};
-    if (const int period = table.Int(Column::EnergyPeriod, energyPeriod); period > 0)
-        energyPeriod = period;
-    else
-        table.Complain(Column::EnergyPeriod, "Energy takes time to come back");
-    energyOfferPrice = table.Int(OfferPrice, energyOfferPrice);
+void MergeInfo::OnData(TableReader& table) {
+    table.SetTitleRows(2);
+    std::vector<Quest> newQuests;
+    std::vector<InitialCell> newCells;
+    std::vector<double> newCosts;
+    double energyMax = energyRange.max;
+    int newPeriod = energyPeriod, newPrice = energyOfferPrice;
+    bool hasQuests = true, hasCells = true, hasCosts = true;
+    for (bool isFirst = true; table.Next(); isFirst = false) {
+        const auto goesOn = [&](bool& has, size_t column) { return has = has && !Engine::IsBlank(table.Cell(column)); };
+        if (goesOn(hasQuests, Wanted))
+            if (const Quest quest = ReadQuest(table))
+                newQuests.push_back(quest);
+        if (goesOn(hasCells, Thing))
+            if (const auto cell = ReadCell(table))
+                newCells.push_back(*cell);
+        if (isFirst) {
+            energyMax = table.Double(EnergyMax, energyMax);
+            newPeriod = table.Int(Period, newPeriod);
+            newPrice = table.Int(OfferPrice, newPrice);
+            if (newPeriod <= 0)
+                table.Complain(Period, "Energy takes time to come back");
+        }
+        if (goesOn(hasCosts, SellPrice))
+            newCosts.push_back(table.Double(SellPrice));
+    }
+    if (newCosts.empty())
+        throw std::runtime_error("Nothing has a price.");
+    quests = std::move(newQuests);
+    initialCells = std::move(newCells);
+    costs = std::move(newCosts);
+    energyRange = {0, energyMax};
+    if (newPeriod > 0)
+        energyPeriod = newPeriod;
+    energyOfferPrice = newPrice;
 }
 
 void MergeInfo::Describe(Engine::Description<MergeInfo>& d) {

@@ -1,5 +1,7 @@
 // The merge board: what lies on it at first, what the quests ask for, what things sell for, and how breath comes back.
 // The table is Tables/merge.tsv: four lists side by side, each as long as it goes on.
+//
+// Quests are shared: who is at one keeps it when a new table arrives.
 #pragma once
 
 #include "Core/Arithmetics/DoubleRange.h"
@@ -41,6 +43,8 @@ struct InitialCell {
 
 class MergeInfo final : public Korvane::Helpers::RemoteData {
 public:
+    using Quest = std::shared_ptr<const MergeQuestInfo>;
+
     ParamId *mergeParamId = nullptr, *energyParamId = nullptr; // the points, and the breath
     int energyRate = 1;                                        // gained in each period
     int energyPeriod = 180;                                    // seconds of real time
@@ -49,7 +53,7 @@ public:
 
     Engine::TimeSpan EnergyPeriod() const { return Engine::TimeSpan(0, 0, energyPeriod); }
     const std::vector<InitialCell>& InitialCells() const { return initialCells; }
-    const std::vector<MergeQuestInfo>& Quests() const { return quests; }
+    const std::vector<Quest>& Quests() const { return quests; }
     // What something of that level sells for.
     double GetCost(int level) const;
 
@@ -59,13 +63,9 @@ protected:
     void OnData(Korvane::Helpers::TableReader& table) override;
 
 private:
-    void ReadQuest(Korvane::Helpers::TableReader& table);
-    void ReadCell(Korvane::Helpers::TableReader& table);
-    void ReadSettings(Korvane::Helpers::TableReader& table);
-
     std::vector<double> costs;
     std::vector<InitialCell> initialCells;
-    std::vector<MergeQuestInfo> quests;
+    std::vector<Quest> quests;
 };
 
 } // namespace Game::Data

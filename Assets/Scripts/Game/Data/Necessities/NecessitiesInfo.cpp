@@ -22,16 +22,17 @@ void NecessitiesInfo::OnData(Korvane::Helpers::TableReader& table) {
     while (table.Next()) {
         LocationId* const location = table.Id<LocationIds>(0);
         ParamId* const param = table.Id<ParamIds>(1);
-        if (!location || !param)
+        if (!location || !param) {
             table.Reject(location ? 1 : 0, "Unknown necessity {0}/{1}", table.Cell(0), table.Cell(1));
-        else if (HasEnded(rows, location))
-            table.Reject(0, "{0} has necessities further up, only those count", *location);
-        else
-            rows.push_back(std::make_shared<NecessityInfo>(
-                NecessityInfo{location, param, float(ReadEffect(table, 2, param).value_or(ParamEffect()).value),
-                              table.Float(3), table.Float(4)}));
+            continue;
+        }
+        if (HasEnded(rows, location))
+            table.Complain("{0} has necessities further up, its units have only those", *location);
+        const ParamEffect generation = ReadEffect(table, 2, param).value_or(ParamEffect());
+        rows.push_back(std::make_shared<NecessityInfo>(
+            NecessityInfo{location, param, float(generation.value), table.Float(3), table.Float(4)}));
     }
-    ReplaceRows(necessities, std::move(rows));
+    ReplaceRows(necessities, std::move(rows), &NecessityInfo::param);
 }
 
 void NecessitiesInfo::Check(Engine::Complaints& complaints) const {

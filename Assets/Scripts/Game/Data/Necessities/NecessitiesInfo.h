@@ -33,9 +33,9 @@ public:
     Engine::TimeSpan GenerationPeriod() const { return Engine::TimeSpan(0, 0, generationPeriod); }
 
     bool IsNecessity(const LocationId* location, const ParamId* param) const { return bool(TryGet(location, param)); }
-    // None when units don't need that there.
+    // None when the table doesn't name it there.
     Row TryGet(const LocationId* location, const ParamId* param) const;
-    // In the order of the table.
+    // What the location's units need: its first rows, up to those of another location.
     std::vector<Row> GetNecessities(const LocationId* location) const;
 
     void Check(Engine::Complaints& complaints) const override;

@@ -48,7 +48,7 @@ void ScheduleInfo::OnData(Korvane::Helpers::TableReader& table) {
             rows.push_back(row);
         }
     }
-    ReplaceRows(schedules, std::move(rows));
+    ReplaceRows(schedules, std::move(rows), &JobInfo::job);
 }
 
 void ScheduleInfo::Check(Engine::Complaints& complaints) const {

@@ -18,8 +18,8 @@ public:
 
     // Where a new location's clock starts.
     Engine::DateTime InitialTime() const;
-    // The location's jobs in the order of the table; none without any. A new table of the same length changes the jobs
-    // that are there, so that whoever holds them follows it.
+    // The location's jobs in the order of the table; none without any. A new table changes the jobs that are there,
+    // so that whoever holds them follows it.
     std::vector<Row> Get(const LocationId* location) const;
 
     void Check(Engine::Complaints& complaints) const override;

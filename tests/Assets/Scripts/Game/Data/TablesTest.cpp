@@ -1,10 +1,11 @@
 #include "Game/Data/Garbage/GarbageInfo.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModulesInfo.h"
+#include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
-#include "engine/device/Http.h"
+#include "tests/Assets/Scripts/Game/Data/Download.h"
 #include "tests/Assets/Scripts/Game/Data/GameData.h"
 
 #include <gmock/gmock.h>
@@ -23,21 +24,6 @@ struct Tables : testing::Test {
 
     LocationId* const city = LocationIds::TryGet("City");
     LocationId* const harbor = LocationIds::TryGet("Harbor");
-
-    // Lets the info download another table.
-    template <class TInfo>
-    void Download(TInfo& info, std::string table) {
-        auto& http = Engine::Program::Part<Engine::Http>();
-        http.Answer("https://tables.test/table",
-                    {&info, [table](Engine::HttpRequest) {
-                         return Engine::HttpResponse{200, table, "text/tab-separated-values"};
-                     }});
-        Engine::Log::Clear();
-        Engine::FromJson(info, Engine::Json::Parse(R"({"dataUrl": "https://tables.test/table"})", "test"),
-                         Engine::Form::Authored);
-        info.FetchData();
-        data.program.Loop().Run(0.1);
-    }
 };
 
 TEST_F(Tables, TellInOneEntryWhatIsWrongAndUseTheRest) {
@@ -186,10 +172,25 @@ TEST_F(Tables, JobsFollowTheDay) {
     EXPECT_EQ(day[0]->GetProgress(at(8)), 0);
     EXPECT_EQ(day[0]->GetProgress(at(18)), 1);
 
-    Download(*info, "l\tj\tb\te\nCity\tSleep\t20:00\t6:00\nCity\tMeds\t8:00\t9:00\nHarbor\tSleep\t9:00\t17:00\n");
+    Download(*info, "l\tj\tb\te\nCity\tMeds\t8:00\t9:00\nCity\tSleep\t20:00\t6:00\nHarbor\tSleep\t9:00\t17:00\n");
+    EXPECT_EQ(jobs[0]->job, JobIds::TryGet("Sleep"));
     EXPECT_EQ(jobs[0]->timeBegin, 20 * 3600) << "who holds a job follows the new table";
     Download(*info, "l\tj\tb\te\n");
     EXPECT_THAT(info->Get(city), IsEmpty());
+}
+
+TEST_F(Tables, NeedsOfAUnitStandTogetherAndKeepTheirNames) {
+    ParamId *const food = ParamIds::TryGet("Food"), *const rest = ParamIds::TryGet("Rest");
+    const auto info = Engine::Assets::Load<NecessitiesInfo>("Infos/NecessitiesInfo");
+    Download(*info, "l\tp\tg\tc\tf\nCity\tFood\t-1\t30\t5\nHarbor\tFood\t-2\t30\t5\nCity\tRest\t-3\t30\t5\n");
+    const auto held = info->TryGet(city, food);
+    EXPECT_THAT(info->GetNecessities(city), ElementsAre(held));
+    EXPECT_TRUE(info->IsNecessity(city, rest));
+
+    Download(*info, "l\tp\tg\tc\tf\nCity\tRest\t-4\t30\t5\nCity\tFood\t-5\t30\t5\nHarbor\tFood\t-6\t30\t5\n");
+    EXPECT_EQ(held->param, food);
+    EXPECT_EQ(held->generation, -5);
+    EXPECT_EQ(info->GetNecessities(city).size(), 2u);
 }
 
 } // namespace Game::Data

@@ -1,5 +1,8 @@
+#include "Core/Rewards/MoneyReward.h"
+#include "Core/Trade/IMoney.h"
 #include "Game/Controller/Merge/MergeController.h"
 #include "tests/Assets/Scripts/Game/Controller/Resort.h"
+#include "tests/Assets/Scripts/Game/Data/Download.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
@@ -76,6 +79,23 @@ TEST_F(Merge, AQuestHoldsWhatItFindsAndTheNextOneFollows) {
     EXPECT_FALSE(twoSocks[1]->Completed()) << "one sock can't be two";
     Restart();
     EXPECT_EQ(Rules().ActiveQuests().size(), 2);
+}
+
+TEST_F(Merge, ALateTableLeavesTheQuestOfTheMomentAsItIs) {
+    const auto reward = [&] {
+        const auto* const quest = Rules().CurrentQuest();
+        return dynamic_cast<const Core::MoneyRewardInfo&>(*quest->reward).Money()->Amount();
+    };
+    auto& info = resort->Get<Data::MergeInfo>();
+    Download(info, std::string(Table).replace(std::string_view(Table).find("\t5\tSock"), 2, "\t77"));
+    EXPECT_EQ(reward(), 5);
+    for (const char* const broken : {"<html>no table</html>", "a\tb\nc\td\nSock_1\t9\n"}) {
+        Download(info, broken);
+        EXPECT_EQ(info.Quests().size(), 2u) << broken;
+        EXPECT_EQ(info.GetCost(2), 9) << broken;
+    }
+    Rules().ActivateNextQuests();
+    EXPECT_EQ(reward(), 8);
 }
 
 TEST_F(Merge, BreathComesBackWithTheTimeAndIsTheSameEverywhere) {
