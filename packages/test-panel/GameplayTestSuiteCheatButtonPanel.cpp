@@ -26,6 +26,11 @@ void GameplayTestSuiteButton::Describe(Engine::Description<GameplayTestSuiteButt
     d.Authored<&GameplayTestSuiteButton::buttonText>();
 }
 
+void GameplayTestSuiteButtonsContainer::Describe(Engine::Description<GameplayTestSuiteButtonsContainer>& d) {
+    d.Bases<Component>();
+    d.Authored<&GameplayTestSuiteButtonsContainer::buttonsParent>();
+}
+
 void GameplayTestSuiteCheatButtonPanel::Init(const std::vector<TabButtonInfo>& tabs) {
     for (const TabButtonInfo& tab : tabs) {
         auto& tabButton = *tabButtonPrefab.Make(*tabButtonParent).Get<GameplayTestSuiteTabButton>();
@@ -33,12 +38,12 @@ void GameplayTestSuiteCheatButtonPanel::Init(const std::vector<TabButtonInfo>& t
         tabButton.OnSwitchTabButton.AddListener(this, &GameplayTestSuiteCheatButtonPanel::SwitchTabButton);
         tabButtons.push_back(&tabButton);
 
-        Engine::SceneObject& container = buttonsContainerPrefab.Make(*containerParent);
-        container.name = tab.name;
-        container.SetActive(buttonContainers.empty());
+        auto& container = *buttonsContainerPrefab.Make(*containerParent).Get<GameplayTestSuiteButtonsContainer>();
+        container.Object().name = tab.name;
+        container.Object().SetActive(buttonContainers.empty());
         buttonContainers.push_back(&container);
         for (const ButtonInfo& info : tab.testButtonsByTab) {
-            auto& button = *buttonPrefab.Make(container).Get<GameplayTestSuiteButton>();
+            auto& button = *buttonPrefab.Make(container.ButtonsParent()).Get<GameplayTestSuiteButton>();
             button.Init(info.titleText, info.ButtonCallback);
             buttons.emplace(info.titleText, &button);
         }
@@ -50,7 +55,7 @@ void GameplayTestSuiteCheatButtonPanel::Init(const std::vector<TabButtonInfo>& t
 void GameplayTestSuiteCheatButtonPanel::SwitchTabButton(int tabButtonIndex) {
     for (size_t i = 0; i < tabButtons.size(); i++) {
         const bool isPressed = i == size_t(tabButtonIndex);
-        buttonContainers[i]->SetActive(isPressed);
+        buttonContainers[i]->Object().SetActive(isPressed);
         tabButtons[i]->ChangeButtonAlfa(isPressed ? PressedButtonAlfa : NoPressedButtonAlfa);
     }
 }

@@ -12,7 +12,7 @@
 namespace Korvane::TestingGameplay {
 
 struct ButtonInfo {
-    std::string titleText;
+    std::string tabName, titleText;
     Engine::Callback<void()> ButtonCallback;
 };
 struct TabButtonInfo {
@@ -50,6 +50,17 @@ private:
     Engine::Callback<void()> buttonCallback;
 };
 
+// The buttons of one tab.
+class GameplayTestSuiteButtonsContainer : public Engine::Component {
+public:
+    Engine::SceneObject& ButtonsParent() const { return *buttonsParent; }
+
+    static void Describe(Engine::Description<GameplayTestSuiteButtonsContainer>& d);
+
+private:
+    Engine::Ref<Engine::SceneObject> buttonsParent;
+};
+
 class GameplayTestSuiteCheatButtonPanel : public Engine::Component {
 public:
     void Init(const std::vector<TabButtonInfo>& tabs);
@@ -63,7 +74,7 @@ private:
     Engine::Template tabButtonPrefab, buttonPrefab, buttonsContainerPrefab;
     Engine::Ref<Engine::SceneObject> tabButtonParent, containerParent;
     std::vector<GameplayTestSuiteTabButton*> tabButtons;
-    std::vector<Engine::SceneObject*> buttonContainers; // of each tab
+    std::vector<GameplayTestSuiteButtonsContainer*> buttonContainers; // of each tab
     std::multimap<std::string, GameplayTestSuiteButton*> buttons;
 };
 

@@ -1,32 +1,9 @@
 // The page that shows the log, a line for each message. A tap on one tells more of it.
 #pragma once
 
-#include "engine/canvas/Shape.h"
-#include "engine/canvas/Text.h"
-#include "engine/scene/References.h"
-#include "engine/scene/Template.h"
-#include "packages/test-panel/GameplayTestSuiteConsole.h"
-#include "packages/test-panel/PoolManager.h"
-
-#include <optional>
+#include "packages/test-panel/GameplayTestSuiteLogItemsManager.h"
 
 namespace Korvane::TestingGameplay::UI {
-
-class GameplayTestSuiteLogItemView : public Engine::Component {
-public:
-    Engine::Event<Tools::LogMessage, Engine::Color> OnClickLogItem;
-
-    void Init(const Tools::LogMessage& newMessage);
-    void ShowLogInfo() { OnClickLogItem(logMessage, logTypeImage->GetColor()); }
-    void ResetStateObject() { Object().SetActive(false); }
-
-    static void Describe(Engine::Description<GameplayTestSuiteLogItemView>& d);
-
-private:
-    Engine::Ref<Engine::Text> message;
-    Engine::Ref<Engine::Shape> logTypeImage;
-    Tools::LogMessage logMessage;
-};
 
 class GameplayTestSuiteLogInfoViewPopup : public Engine::Component {
 public:
@@ -55,14 +32,10 @@ private:
     void NewLogHandler(const Tools::LogMessage& logMessage);
     void ShowLogItemPopup(const Tools::LogMessage& logMessage, const Engine::Color& logColor);
 
-    Engine::Template logViewPrefab;
-    Engine::Ref<Engine::SceneObject> logViewParent;
-    int objectsCount = 1; // lines made in advance
+    Engine::Ref<Managers::GameplayTestSuiteLogItemsManager> logItemsManager;
     Engine::Ref<GameplayTestSuiteLogInfoViewPopup> logInfoView;
 
     Tools::GameplayTestSuiteConsole* console = nullptr;
-    std::optional<FastPool::PoolManager<GameplayTestSuiteLogItemView>> inactivePoolLog;
-    std::vector<GameplayTestSuiteLogItemView*> activePoolLog;
 };
 
 } // namespace Korvane::TestingGameplay::UI

@@ -26,11 +26,11 @@ KorvaneGameplayTestSuite* KorvaneGameplayTestSuite::Instance() {
 void KorvaneGameplayTestSuite::OnCreate() {
     Program::Part<Suite>().instance = this;
     console.emplace();
-    console->OnNewLogReceived.AddListener(this, &KorvaneGameplayTestSuite::OnNewLog);
+    console->OnNewLogReceived.AddListener(this, &KorvaneGameplayTestSuite::OnNewLogNotification);
     shakeDetector.Init(Program::Part<Input>().acceleration);
     shakeDetector.OnShaked.AddListener(this, &KorvaneGameplayTestSuite::ShowPopup);
-    buttonsPopup->OnClosed.AddListener(this, [this] { OnClosedTestPopupEvent(); });
-    buttonsPopup->OnSwitchFPS.AddListener(this, &KorvaneGameplayTestSuite::OnSwitchFPS);
+    buttonsPopup->OnClosed.AddListener(this, &KorvaneGameplayTestSuite::OnClosedPopupEventHandler);
+    buttonsPopup->OnSwitchFPS.AddListener(this, &KorvaneGameplayTestSuite::OnSwitchFPSHandler);
 }
 
 void KorvaneGameplayTestSuite::OnDestroy() {
@@ -54,7 +54,7 @@ void KorvaneGameplayTestSuite::AddButton(const std::string& tabName, const std::
     auto tab = std::ranges::find(tabButtons, tabName, &TabButtonInfo::name);
     if (tab == tabButtons.end())
         tab = tabButtons.insert(tab, {tabName, {}});
-    tab->testButtonsByTab.push_back({buttonName, std::move(buttonCallback)});
+    tab->testButtonsByTab.push_back({tabName, buttonName, std::move(buttonCallback)});
 }
 
 void KorvaneGameplayTestSuite::UpdateButtons() {
@@ -70,7 +70,7 @@ void KorvaneGameplayTestSuite::ClosePopup() {
     buttonsPopup->Close();
 }
 
-void KorvaneGameplayTestSuite::OnSwitchFPS() {
+void KorvaneGameplayTestSuite::OnSwitchFPSHandler() {
     counterActive = !counterActive;
     fpsText->SetEnabled(counterActive);
 }
@@ -81,7 +81,7 @@ void KorvaneGameplayTestSuite::UpdateFPS() {
         fpsText->SetText("FPS: " + std::to_string(int64_t(std::ceil(1 / deltaTime))));
 }
 
-void KorvaneGameplayTestSuite::OnNewLog(const Tools::LogMessage& logMessage) {
+void KorvaneGameplayTestSuite::OnNewLogNotification(const Tools::LogMessage& logMessage) {
     if (logMessage.type >= LogLevel::Error)
         notificationImage->SetActive(true);
 }

@@ -38,9 +38,10 @@ protected:
     void OnDestroy() override;
 
 private:
-    void OnSwitchFPS();
+    void OnSwitchFPSHandler();
+    void OnClosedPopupEventHandler() { OnClosedTestPopupEvent(); }
     void UpdateFPS();
-    void OnNewLog(const Tools::LogMessage& logMessage);
+    void OnNewLogNotification(const Tools::LogMessage& logMessage);
 
     Engine::Ref<UI::GameplayTestSuitePopup> buttonsPopup;
     Engine::Ref<Engine::Text> fpsText;

@@ -1,4 +1,4 @@
-// Objects to be used again and again. It never runs out: where none is free, it makes another.
+// Objects to be used again and again. The pool never runs out: where none is free, it makes another.
 #pragma once
 
 #include <functional>
@@ -6,32 +6,43 @@
 
 namespace FastPool {
 
-// A T has a ResetStateObject(), called when it comes back.
-template <class T>
+class IPoolable {
+public:
+    virtual ~IPoolable() = default;
+
+    // The next one that is free. Only the pool looks at it.
+    IPoolable* NextInactiveObject = nullptr;
+    // Called when it comes back.
+    virtual void ResetStateObject() = 0;
+};
+
+// The free ones hang in a chain, each at the one before.
+template <std::derived_from<IPoolable> T>
 class PoolManager {
 public:
     // Makes that many in advance; the first one made is the first one given.
     PoolManager(int countObjects, std::function<T*()> objectGenerator) : objectGenerator(std::move(objectGenerator)) {
-        for (int i = 0; i < countObjects; i++)
-            inactiveObjects.insert(inactiveObjects.begin(), this->objectGenerator());
+        IPoolable** end = &firstInactiveObject;
+        for (int i = 0; i < countObjects; i++) {
+            *end = this->objectGenerator();
+            end = &(*end)->NextInactiveObject;
+        }
     }
 
     // The one that came back last.
     T* Pop() {
-        if (inactiveObjects.empty())
+        if (!firstInactiveObject)
             return objectGenerator();
-        T* const object = inactiveObjects.back();
-        inactiveObjects.pop_back();
-        return object;
+        return static_cast<T*>(std::exchange(firstInactiveObject, firstInactiveObject->NextInactiveObject));
     }
     void Push(T* poolObject) {
         poolObject->ResetStateObject();
-        inactiveObjects.push_back(poolObject);
+        poolObject->NextInactiveObject = std::exchange(firstInactiveObject, poolObject);
     }
 
 private:
     std::function<T*()> objectGenerator;
-    std::vector<T*> inactiveObjects; // the last one goes first
+    IPoolable* firstInactiveObject = nullptr;
 };
 
 } // namespace FastPool

@@ -12,8 +12,9 @@ using namespace UI;
 void RegisterTestPanel() {
     Engine::RegisterInterface();
     Engine::Class::Register<KorvaneGameplayTestSuite, GameplayTestSuitePopup, GameplayTestSuiteCheatButtonPanel,
-                            GameplayTestSuiteTabButton, GameplayTestSuiteButton, GameplayTestSuiteConsolePanel,
-                            GameplayTestSuiteLogItemView, GameplayTestSuiteLogInfoViewPopup>();
+                            GameplayTestSuiteTabButton, GameplayTestSuiteButton, GameplayTestSuiteButtonsContainer,
+                            GameplayTestSuiteConsolePanel, GameplayTestSuiteLogItemView,
+                            GameplayTestSuiteLogInfoViewPopup, Managers::GameplayTestSuiteLogItemsManager>();
     Operations::Register("ShowConsole", &GameplayTestSuitePopup::ShowConsole);
     Operations::Register("ShowCheatButtons", &GameplayTestSuitePopup::ShowCheatButtons);
     Operations::Register("SwitchFPSCounter", &GameplayTestSuitePopup::SwitchFPSCounter);
