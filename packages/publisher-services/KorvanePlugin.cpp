@@ -122,6 +122,8 @@ void KorvanePlugin::ExecuteWithDelay(double delay, Action callback) {
 
 // Late in the frame, so that everything runs in a later one.
 void KorvanePlugin::OnLateFrame() {
+    if (adsManager)
+        adsManager->OnUpdate();
     OnUpdateEvent();
     std::vector<Execution> executions;
     {

@@ -1,8 +1,9 @@
-// Shows advertisements from the first network that has one ready, and keeps the time between them.
+// Shows advertisements of each kind, and keeps the time between those that fill the screen.
 #pragma once
 
-#include "packages/publisher-services/Ads/NetworkSingleton.h"
-#include "packages/publisher-services/IKorvane.h"
+#include "packages/publisher-services/Ads/AdWrappers.h"
+
+#include <optional>
 
 namespace Korvane::Services {
 
@@ -15,34 +16,35 @@ public:
     Engine::Event<> OnRewardedAdsLoaded;
 
     void LoadInterstitial();
-    bool IsInterstitialLoaded() const;
+    bool IsInterstitialLoaded() const { return interstitial && CheckInterstitialDelay() && interstitial->IsLoaded(); }
     // Does nothing while none may be shown.
     void ShowInterstitial(const IKorvane::Action& onClose);
     // There are no interstitials any more.
-    void DisableInterstitialAds() { isInterstitialDisabled = true; }
+    void DisableInterstitialAds() { interstitial.reset(); }
 
-    void LoadRewarded();
-    bool IsRewardedVideoLoaded() const { return FirstReady() && !isRewardedShowing; }
-    bool IsRewardedVideoShowing() const { return isRewardedShowing; }
+    void LoadRewarded() { rewarded.Load(); }
+    bool IsRewardedVideoLoaded() const { return rewarded.IsLoaded(); }
+    bool IsRewardedVideoShowing() const { return rewarded.IsShowing(); }
     // The second one always follows, also when the video can't be shown.
-    void ShowRewarded(const IKorvane::Action& newOnComplete, const IKorvane::Action& newOnClose);
+    void ShowRewarded(const IKorvane::Action& onComplete, const IKorvane::Action& onClose);
 
-    void ShowBanner(bool positionAtBottom);
-    void HideBanner();
-    float GetBannerHeightInPixels() const;
+    void ShowBanner(bool positionAtBottom) { banner.Show(positionAtBottom); }
+    void HideBanner() { banner.Hide(); }
+    float GetBannerHeightInPixels() const { return banner.GetBannerHeightInPixels(); }
+
+    // Every frame.
+    void OnUpdate() { rewarded.OnUpdate(); }
 
 private:
-    NetworkSingleton* FirstReady() const;
     bool CheckInterstitialDelay() const;
     void SetInterstitialShownTime();
-    Engine::Task<> CallLater(IKorvane::Action action);
 
-    std::vector<NetworkSingleton*> networks;
     float interstitialMinimalDelay;
-    int nativeMinimalShowRate; // for advertisements within a screen; nobody has any yet
-    double lastTimeShown = 0;  // of the game's time; 0 for never
-    bool isInterstitialDisabled = false, isRewardedShowing = false;
-    IKorvane::Action onComplete, onClose;
+    int nativeMinimalShowRate;            // for advertisements within a screen; nobody has any yet
+    double lastTimeInterstitialShown = 0; // of the game's time, films too; 0 for never
+    std::optional<KorvaneInterstitialWrapper> interstitial;
+    KorvaneRewardedWrapper rewarded;
+    KorvaneBannerWrapper banner;
 };
 
 } // namespace Korvane::Services

@@ -43,7 +43,8 @@ void ApplovinNetwork::Init(Kind kind, bool useAlternativeId) {
     Of(kind).id = alternative.empty() ? ids.GetTokenByName(name) : alternative;
 }
 
-void ApplovinNetwork::OnInitRewarded(Action newOnComplete, Action onClose, Action newOnLoaded, bool useAlternativeIds) {
+void ApplovinNetwork::OnInitRewarded(AdAction newOnComplete, AdAction onClose, AdAction newOnLoaded,
+                                     bool useAlternativeIds) {
     Init(Kind::Rewarded, useAlternativeIds);
     Of(Kind::Rewarded).onClose = std::move(onClose);
     onComplete = std::move(newOnComplete);
@@ -106,7 +107,7 @@ void ApplovinNetwork::OnGone(Kind kind) {
     Of(kind).onClose();
 }
 
-void ApplovinNetwork::ShowInterstitial(const Action& onClose) {
+void ApplovinNetwork::ShowInterstitial(const AdAction& onClose) {
     Of(Kind::Interstitial).onClose = onClose;
     if (IsInterstitialReady())
         client.Show(Kind::Interstitial);

@@ -9,17 +9,21 @@
 
 namespace Korvane::Services {
 
-class ApplovinNetwork final : public NetworkSingleton {
+class ApplovinNetwork final : public NetworkSingleton,
+                              public INetworkInterstitial,
+                              public INetworkRewarded,
+                              public INetworkBanner {
 public:
     ApplovinNetwork();
 
     void OnInitInterstitial(bool useAlternativeIds) override { Init(Kind::Interstitial, useAlternativeIds); }
     void OnBeginLoadInterstitial() override { Request(Kind::Interstitial); }
     bool IsInterstitialReady() const override { return IsReady(Kind::Interstitial); }
-    void ShowInterstitial(const Action& onClose) override;
+    void ShowInterstitial(const AdAction& onClose) override;
     bool IsInterstitialEnabled() const override { return !Of(Kind::Interstitial).id.empty(); }
 
-    void OnInitRewarded(Action newOnComplete, Action onClose, Action newOnLoaded, bool useAlternativeIds) override;
+    void OnInitRewarded(AdAction newOnComplete, AdAction onClose, AdAction newOnLoaded,
+                        bool useAlternativeIds) override;
     void OnBeginLoadRewarded() override { Request(Kind::Rewarded); }
     bool IsRewardedReady() const override { return IsReady(Kind::Rewarded); }
     void ShowRewarded() override;
@@ -43,7 +47,7 @@ private:
         bool isRequested = false, isLoading = false;
         double beganLoadingAt = 0;
         float loadTime = 0; // of the latest one, in seconds
-        Action onClose;
+        AdAction onClose;
     };
 
     Unit& Of(Kind kind) { return units[size_t(kind)]; }
@@ -63,7 +67,7 @@ private:
     SdkState state = SdkState::None;
     std::array<Unit, 3> units;
     bool isBannerAtBottom = true;
-    Action onComplete, onRewardedLoaded;
+    AdAction onComplete, onRewardedLoaded;
 };
 
 } // namespace Korvane::Services

@@ -8,6 +8,8 @@
 namespace Korvane::Services {
 
 void KorvaneNetwork::OnBeginLoadInterstitial() {
+    if (!isEnabled)
+        return;
     if (auto* const library = Engine::Scenes::Current().FindFirst<KorvaneAds>(true))
         library->Init(KorvaneLocator::UserPrivacyData().CanShowPersonalizedAds());
 }

@@ -5,9 +5,16 @@
 
 namespace Korvane::Services {
 
-class KorvaneNetwork final : public NetworkSingleton {
+class KorvaneNetwork final : public NetworkSingleton, public INetworkInterstitial {
 public:
+    void OnInitInterstitial(bool) override { isEnabled = true; }
     void OnBeginLoadInterstitial() override;
+    bool IsInterstitialReady() const override { return false; }
+    void ShowInterstitial(const AdAction&) override {}
+    bool IsInterstitialEnabled() const override { return isEnabled; }
+
+private:
+    bool isEnabled = false;
 };
 
 } // namespace Korvane::Services

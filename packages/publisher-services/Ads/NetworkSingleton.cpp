@@ -6,6 +6,28 @@
 
 namespace Korvane::Services {
 
+template <class T>
+static T& Offer(NetworkSingleton& network) {
+    T* const own = dynamic_cast<T*>(&network);
+    return own ? *own : NetworksFactory::GetDummy();
+}
+
+INetworkInterstitial& NetworkSingleton::GetInterstitial() {
+    return Offer<INetworkInterstitial>(*this);
+}
+
+INetworkRewarded& NetworkSingleton::GetRewarded() {
+    return Offer<INetworkRewarded>(*this);
+}
+
+INetworkNative& NetworkSingleton::GetNative() {
+    return Offer<INetworkNative>(*this);
+}
+
+INetworkBanner& NetworkSingleton::GetBanner() {
+    return Offer<INetworkBanner>(*this);
+}
+
 static std::shared_ptr<NetworkSingleton> MakeWrapper(AdNetwork network) {
     switch (network) {
     case AdNetwork::Applovin:
@@ -13,7 +35,7 @@ static std::shared_ptr<NetworkSingleton> MakeWrapper(AdNetwork network) {
     case AdNetwork::KorvaneAds:
         return Engine::Make<KorvaneNetwork>();
     default:
-        return Engine::Make<NetworkSingleton>();
+        return Engine::Make<DummyNetwork>();
     }
 }
 
@@ -22,6 +44,10 @@ NetworkSingleton& NetworksFactory::GetWrapperFor(AdNetwork network) {
     if (!wrapper)
         wrapper = MakeWrapper(network);
     return *wrapper;
+}
+
+DummyNetwork& NetworksFactory::GetDummy() {
+    return static_cast<DummyNetwork&>(GetWrapperFor(AdNetwork::Dummy));
 }
 
 } // namespace Korvane::Services

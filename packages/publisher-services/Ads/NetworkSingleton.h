@@ -1,4 +1,5 @@
-// What an advertising network can be asked for. Whatever one doesn't offer does nothing and is never ready.
+// What advertising networks offer. Each kind of advertisement is an interface of its own; whatever a network doesn't
+// offer does nothing and is never ready.
 #pragma once
 
 #include "engine/runtime/Callback.h"
@@ -13,47 +14,100 @@ class Text;
 
 namespace Korvane::Services {
 
-// Answers for every network that the game has no wrapper for.
+using AdAction = Engine::Callback<void()>;
+
+// Networks know the game by one id for each kind, and may know it by a second one.
+
+// Pictures and films between two screens.
+class INetworkInterstitial {
+public:
+    virtual ~INetworkInterstitial() = default;
+    virtual void OnInitInterstitial(bool useAlternativeIds) = 0;
+    virtual void OnBeginLoadInterstitial() = 0;
+    virtual bool IsInterstitialReady() const = 0;
+    virtual void ShowInterstitial(const AdAction& onClose) = 0;
+    virtual bool IsInterstitialEnabled() const = 0;
+};
+
+// Films that earn the player something. The first two are called when he has earned it and when the film is gone.
+class INetworkRewarded {
+public:
+    virtual ~INetworkRewarded() = default;
+    virtual void OnInitRewarded(AdAction onComplete, AdAction onClose, AdAction onLoaded, bool useAlternativeIds) = 0;
+    virtual void OnBeginLoadRewarded() = 0;
+    virtual bool IsRewardedReady() const = 0;
+    virtual void ShowRewarded() = 0;
+    virtual bool IsRewardedEnabled() const = 0;
+};
+
+// A strip at the edge of the screen.
+class INetworkBanner {
+public:
+    virtual ~INetworkBanner() = default;
+    virtual void OnInitBanner(bool useAlternativeIds) = 0;
+    virtual void OnHideBanner() = 0;
+    virtual void OnLoadBanner(bool positionAtBottom) = 0;
+    virtual float GetBannerHeightInPixels() const = 0;
+};
+
+// An icon with a line of text, within a screen of the game.
+class INetworkNative {
+public:
+    virtual ~INetworkNative() = default;
+    virtual void OnInitNative() = 0;
+    virtual void LoadNative() = 0;
+    virtual bool IsSupported() const = 0;
+    virtual void OnUpdateNative() = 0;
+    virtual bool IsNativeLoaded() const = 0;
+    virtual void ShowNative(Engine::Icon& icon, Engine::Text& label) = 0;
+};
+
 class NetworkSingleton : public Engine::Trackable {
 public:
-    using Action = Engine::Callback<void()>;
+    // Its own, or else the DummyNetwork's.
+    INetworkInterstitial& GetInterstitial();
+    INetworkRewarded& GetRewarded();
+    INetworkNative& GetNative();
+    INetworkBanner& GetBanner();
+};
 
-    // Networks know the game by one id for each kind, and may know it by a second one.
-    // Pictures and films between two screens.
-    virtual void OnInitInterstitial(bool /*useAlternativeIds*/) {}
-    virtual void OnBeginLoadInterstitial() {}
-    virtual bool IsInterstitialReady() const { return false; }
-    virtual void ShowInterstitial(const Action&) {}
-    virtual bool IsInterstitialEnabled() const { return false; }
+// Answers for every network that the game has no wrapper for.
+class DummyNetwork final : public NetworkSingleton,
+                           public INetworkInterstitial,
+                           public INetworkRewarded,
+                           public INetworkBanner,
+                           public INetworkNative {
+public:
+    void OnInitInterstitial(bool) override {}
+    void OnBeginLoadInterstitial() override {}
+    bool IsInterstitialReady() const override { return false; }
+    void ShowInterstitial(const AdAction&) override {}
+    bool IsInterstitialEnabled() const override { return false; }
 
-    // Films that earn the player something. The first two are called when he has earned it and when the film is gone.
-    virtual void OnInitRewarded(Action /*onComplete*/, Action /*onClose*/, Action /*onLoaded*/,
-                                bool /*useAlternativeIds*/) {}
-    virtual void OnBeginLoadRewarded() {}
-    virtual bool IsRewardedReady() const { return false; }
-    virtual void ShowRewarded() {}
-    virtual bool IsRewardedEnabled() const { return false; }
+    void OnInitRewarded(AdAction, AdAction, AdAction, bool) override {}
+    void OnBeginLoadRewarded() override {}
+    bool IsRewardedReady() const override { return false; }
+    void ShowRewarded() override {}
+    bool IsRewardedEnabled() const override { return false; }
 
-    // A strip at the edge of the screen.
-    virtual void OnInitBanner(bool /*useAlternativeIds*/) {}
-    virtual void OnLoadBanner(bool /*positionAtBottom*/) {}
-    virtual void OnHideBanner() {}
-    virtual float GetBannerHeightInPixels() const { return 0; }
+    void OnInitBanner(bool) override {}
+    void OnHideBanner() override {}
+    void OnLoadBanner(bool) override {}
+    float GetBannerHeightInPixels() const override { return 0; }
 
-    // An icon with a line of text, within a screen of the game.
-    virtual void OnInitNative() {}
-    virtual void LoadNative() {}
-    virtual bool IsSupported() const { return false; }
-    virtual void OnUpdateNative() {}
-    virtual bool IsNativeLoaded() const { return false; }
-    virtual void ShowNative(Engine::Icon& /*icon*/, Engine::Text& /*label*/) {}
+    void OnInitNative() override {}
+    void LoadNative() override {}
+    bool IsSupported() const override { return false; }
+    void OnUpdateNative() override {}
+    bool IsNativeLoaded() const override { return false; }
+    void ShowNative(Engine::Icon&, Engine::Text&) override {}
 };
 
 // One of each for the whole run, made when first asked for.
 class NetworksFactory {
 public:
     static NetworkSingleton& GetWrapperFor(AdNetwork network);
-    static NetworkSingleton& GetDummy() { return GetWrapperFor(AdNetwork::Dummy); }
+    static DummyNetwork& GetDummy();
 
 private:
     std::map<AdNetwork, std::shared_ptr<NetworkSingleton>> wrappers;

@@ -1,4 +1,5 @@
 #include "engine/device/Screen.h"
+#include "packages/publisher-services/Ads/Film.h"
 #include "packages/publisher-services/Ads/MediationClient.h"
 #include "tests/packages/publisher-services/ServicesRun.h"
 
@@ -28,6 +29,22 @@ TEST(Ads, InterstitialsKeepTheirDistance) {
     services.LoadInterstitial();
     EXPECT_FALSE(services.IsInterstitialLoaded());
     EXPECT_TRUE(services.IsRewardedVideoLoaded());
+}
+
+TEST(Ads, AVideoWhoseEndIsNeverReportedBlocksTheOthersForAMinute) {
+    const Player player;
+    player.Write("Templates/Ads/Film.json", R"({"name": "Film", "Film": {"seconds": 3}})");
+    ServicesRun run(player);
+    KorvanePlugin& services = run.Start();
+    int ends = 0;
+    services.ShowRewardedVideoAd({}, [&] { ends++; });
+    Scenes::Current().FindFirst<Film>()->Object().Destroy();
+    run.Run(59);
+    EXPECT_FALSE(services.IsRewardedVideoLoaded());
+    EXPECT_EQ(ends, 0);
+    run.Run(3);
+    EXPECT_TRUE(services.IsRewardedVideoLoaded());
+    EXPECT_EQ(ends, 1);
 }
 
 TEST(Ads, AFailedLoadIsTriedAgain) {
