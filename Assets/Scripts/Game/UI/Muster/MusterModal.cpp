@@ -174,8 +174,8 @@ void MusterModal::Describe(Engine::Description<MusterModal>& d) {
     d.Bases<Component>();
     d.Authored<&MusterModal::bonusCard, &MusterModal::activeBonusCard, &MusterModal::paramLegend,
                &MusterModal::bonusesParent, &MusterModal::activeBonusParent, &MusterModal::hintLegendPlace,
-               &MusterModal::availableRecruitsCount, &MusterModal::currentCoachingCount, &MusterModal::coachTime,
-               &MusterModal::coachingTimer, &MusterModal::bonusTime, &MusterModal::bonusTimer,
+               &MusterModal::topPanel, &MusterModal::availableRecruitsCount, &MusterModal::currentCoachingCount,
+               &MusterModal::coachTime, &MusterModal::coachingTimer, &MusterModal::bonusTime, &MusterModal::bonusTimer,
                &MusterModal::recruitsProgress, &MusterModal::coachingProgress, &MusterModal::bonusProgress,
                &MusterModal::addButton, &MusterModal::removeButton, &MusterModal::coachingButton,
                &MusterModal::bonusActivatedButton, &MusterModal::closeButton, &MusterModal::forceButton,

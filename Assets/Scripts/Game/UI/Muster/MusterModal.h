@@ -38,6 +38,7 @@ namespace Game::UI {
 class MusterModal final : public Engine::Component {
 public:
     Engine::Button* CloseButton() const { return closeButton.Get(); }
+    Engine::SceneObject* TopPanel() const { return topPanel.Get(); }
     // One recruit more, or one less.
     void ChangeRecruits(bool increased);
 
@@ -74,7 +75,7 @@ private:
     const Data::ParamInfo& TimeInfo() const;
 
     Engine::Template bonusCard, activeBonusCard, paramLegend;
-    Engine::Ref<Engine::SceneObject> bonusesParent, activeBonusParent, hintLegendPlace;
+    Engine::Ref<Engine::SceneObject> bonusesParent, activeBonusParent, hintLegendPlace, topPanel;
     Engine::Ref<Korvane::Localization::LocalizeText> availableRecruitsCount, coachTime, bonusTime;
     Engine::Ref<Engine::Text> currentCoachingCount, coachingTimer, bonusTimer;
     Engine::Ref<Engine::Slider> recruitsProgress, coachingProgress, bonusProgress;

@@ -25,7 +25,7 @@ Passing<Finger> PointingScenario::PointAt(SceneObject& element, float turn, cons
 
 Task<> PointingScenario::TapAsync(View::ModuleView& room) const {
     SceneObject& pointer = worldFingerPrefab.Make(room.Object());
-    pointer.SetPosition(room.Object().World().Point(room.LocalBounds().center));
+    pointer.SetPosition(room.Object().World().Point(room.LocalBounds().center) + worldFingerOffset);
     const Passing<Finger> finger(pointer.Get<Finger>());
     const Passing<AreaModal> area(modals->Show<AreaModal>());
     area->SetArea({1, 0.381966f});
@@ -83,7 +83,7 @@ void PointingScenario::Describe(Description<PointingScenario>& d) {
     d.Bases<Scenario>();
     d.Authored<&PointingScenario::hudHidePaths, &PointingScenario::hudDisablePaths,
                &PointingScenario::worldFingerPrefab, &PointingScenario::canvasFingerPrefab,
-               &PointingScenario::hudFingerPrefab>();
+               &PointingScenario::hudFingerPrefab, &PointingScenario::worldFingerOffset>();
     d.Injected(&PointingScenario::camera);
     d.Injected(&PointingScenario::locationView);
 }

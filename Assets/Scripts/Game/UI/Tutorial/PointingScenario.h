@@ -97,6 +97,7 @@ private:
     static Passing<Finger> PointAt(Engine::SceneObject& element, float turn, const Engine::Template& prefab);
 
     Engine::Template worldFingerPrefab, canvasFingerPrefab, hudFingerPrefab;
+    Engine::Vector3 worldFingerOffset; // of the one for rooms, from the middle of the floor
 };
 
 } // namespace Game::UI::Tutorial

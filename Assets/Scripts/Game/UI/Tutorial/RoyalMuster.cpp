@@ -13,6 +13,7 @@ Task<> RoyalMuster::ExecuteAsync() {
     const Ref<MusterModal> muster = co_await IntroduceAsync<MusterModal>(hudMusterButtonPath);
     if (!muster)
         co_return;
+    muster->TopPanel()->SetActive(false);
     co_await CloseAsync(muster->Object().Get<Core::CanvasModal>(), muster->CloseButton());
 }
 
