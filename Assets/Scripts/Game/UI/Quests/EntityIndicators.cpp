@@ -50,13 +50,23 @@ private:
 class ModuleEntityIndicator final : public ModuleIndicator {
 public:
     ModuleEntityIndicator(View::LocationView& location, View::CameraController& camera, View::CameraMoveArea& area,
-                          Core::ModalsController& modals, Data::ModuleEntityInfo& info, ParamGoalInfo& goal)
+                          Core::ModalsController& modals, Data::ModuleEntityInfo& info, Data::IQuestGoalInfo& goal)
         : ModuleIndicator(location, camera, area), modals(modals), info(info), goal(goal) {}
 
     void Show() override {
+        const auto* const wanted = dynamic_cast<const ParamGoalInfo*>(&goal);
+        if (!wanted)
+            return Engine::Log::Error("error cast " + Engine::Class::NameOf(typeid(ParamGoalInfo)));
+        if (info.ModuleIds().empty())
+            return Engine::Log::Info("Quest not found ModuleIds");
         for (const Data::ModuleId* const id : info.ModuleIds()) {
             const auto& views = location.Get(id);
-            const auto found = std::ranges::find_if(views, [this](const ModuleView* view) { return NeedsWork(*view); });
+            if (views.empty()) {
+                Engine::Log::Error(Engine::Format("Not found module view id {0}", *id));
+                continue;
+            }
+            const auto found =
+                std::ranges::find_if(views, [&](const ModuleView* view) { return NeedsWork(*view, *wanted); });
             if (found != views.end())
                 return Show(**found);
             Engine::Log::Error(Engine::Format("Module {0} not found", *id));
@@ -64,7 +74,7 @@ public:
     }
 
 private:
-    bool NeedsWork(const ModuleView& view) const {
+    static bool NeedsWork(const ModuleView& view, const ParamGoalInfo& goal) {
         const int level = view.Module().Level();
         return view.Module().IsUpgrading() ||
                (goal.Type() == ParamGoalInfo::AggregatorType::CountGreaterOrEqual && goal.AggregatorNumber() > level) ||
@@ -94,7 +104,7 @@ private:
 
     Core::ModalsController& modals;
     const Data::ModuleEntityInfo& info;
-    const ParamGoalInfo& goal;
+    const Data::IQuestGoalInfo& goal;
 };
 
 // To where the inventors work.
