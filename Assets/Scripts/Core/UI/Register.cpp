@@ -6,6 +6,7 @@
 #include "Core/UI/Layout/ContentSizeFitterSmoothed.h"
 #include "Core/UI/Layout/ObscureRect.h"
 #include "Core/UI/Layout/RadialLayout.h"
+#include "Core/UI/Layout/RectTransformEvents.h"
 #include "Core/UI/Layout/RectTransformNotchAdapter.h"
 #include "Core/UI/Layout/RectTransformSafeAreaAdapter.h"
 #include "Core/UI/Layout/WorldAnchor.h"
@@ -23,7 +24,7 @@ void RegisterUI() {
     Class::Register<HoldableButton, Switch, PlayerPrefsToggle, ProgressBar, RandomSpriteImage, UIInvariantScale,
                     UIInvariantScaleOnStart, Gradient, AdvancedOutline, Distortion, RoundedRect,
                     ContentSizeFitterSmoothed, RadialLayout, WorldAnchor, ObscureRect, RectTransformSafeAreaAdapter,
-                    RectTransformNotchAdapter>();
+                    RectTransformNotchAdapter, RectTransformEvents>();
 }
 
 } // namespace Core

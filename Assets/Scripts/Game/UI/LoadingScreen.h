@@ -7,6 +7,12 @@
 
 namespace Game::UI {
 
+// Marks whatever is to be seen only while something loads.
+class LoadingUI final : public Engine::Component {
+public:
+    static void Describe(Engine::Description<LoadingUI>& d) { d.Bases<Component>(); }
+};
+
 class LoadingScreen : public Engine::Component {
 public:
     void Open();

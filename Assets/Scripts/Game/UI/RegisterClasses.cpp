@@ -50,7 +50,7 @@ void RegisterClasses() {
     REGISTER_FOLDER(Statistics);
     REGISTER_FOLDER(Tutorial);
     REGISTER_FOLDER(Units);
-    Class::Register<LoadingScreen, TestButtons, UIScope, UIScope::SimpleModal, UIScope::ShopModal>();
+    Class::Register<LoadingScreen, LoadingUI, TestButtons, UIScope, UIScope::SimpleModal, UIScope::ShopModal>();
     Operations::Register("Open", &LoadingScreen::Open);
     Operations::Register("Close", &LoadingScreen::Close);
     Operations::Register("ShowFailure", &LoadingScreen::ShowFailure);

@@ -7,6 +7,7 @@
 #include "Core/UI/Effects/Gradient.h"
 #include "Core/UI/Effects/RoundedRect.h"
 #include "Core/UI/HoldableButton.h"
+#include "Core/UI/Layout/RectTransformEvents.h"
 #include "Core/UI/Layout/WorldAnchor.h"
 #include "Core/UI/RectGeometry.h"
 #include "Core/UI/Switch.h"
@@ -138,6 +139,8 @@ TEST_F(CoreControlsTest, LayoutsSpreadFollowAndAvoid) {
     SceneObject& box = Make(R"({"at": "top-left 0 0 100 0", "ContentSizeFitterSmoothed": {"fitsHeight": true},
         "column": 0, "kids": [{"size": [10, 300]}]})");
     box.Get<Rectangle>()->fitsHeight = false;
+    int resizes = 0;
+    box.Add<RectTransformEvents>().OnDimensionsChange.AddListener(&box, [&] { resizes++; });
     SceneObject& safe = Make(R"({"at": "fill 0 0 0 0", "RectTransformSafeAreaAdapter": {"bottom": false}})");
     SceneObject& shy = Make(R"({"name": "Shy", "at": "top 0 0 100 50",
         "RectTransformNotchAdapter": {"adaptationType": "All", "down": true, "left": true}})");
@@ -152,6 +155,7 @@ TEST_F(CoreControlsTest, LayoutsSpreadFollowAndAvoid) {
     Wait(1);
     EXPECT_NEAR(Place(shy).y, 40, 0.01);
     EXPECT_EQ(box.Get<Rectangle>()->Size().y, 300);
+    EXPECT_GT(resizes, 5);
 }
 
 TEST_F(CoreControlsTest, AnchorsFollowPlacesInTheWorld) {

@@ -1,4 +1,5 @@
 #include "Game/UI/Merge/MergableCell.h"
+#include "Game/UI/Merge/MergableView.h"
 #include "Game/UI/Merge/MergeEnergy.h"
 #include "Game/UI/Merge/MergeModal.h"
 #include "Game/UI/Merge/MergeQuestsUI.h"
@@ -8,8 +9,8 @@
 namespace Game::UI {
 
 void RegisterMerge() {
-    Engine::Class::Register<MergeModal, MergableCell, MergeQuestsUI, MergableQuestUI, MergeTraderUI, MergeReceiptModal,
-                            MergeEnergyModal, MergeEnergyTimer>();
+    Engine::Class::Register<MergeModal, MergableCell, MergableView, MergeQuestsUI, MergableQuestUI, MergeTraderUI,
+                            MergeReceiptModal, MergeEnergyModal, MergeEnergyTimer>();
 }
 
 } // namespace Game::UI

@@ -4,6 +4,7 @@
 #include "Game/View/Effects/ParticleSystem.h"
 #include "Game/View/Effects/ScaleTween.h"
 #include "Game/View/Effects/SteadyTurn.h"
+#include "Game/View/Effects/StyleView.h"
 #include "engine/scene/Operations.h"
 
 namespace Game::View {
@@ -12,7 +13,8 @@ using Engine::Class;
 using Engine::Operations;
 
 void RegisterEffects() {
-    Class::Register<ScaleTween, ClipSounds, InteractableSound, ParticleSystem, OffsetAnimatorState, SteadyTurn>();
+    Class::Register<ScaleTween, ClipSounds, InteractableSound, ParticleSystem, OffsetAnimatorState, SteadyTurn,
+                    StyleView>();
     Operations::Register("Play", &ScaleTween::Play);
 }
 

@@ -1,4 +1,6 @@
 #include "Game/View/Modules/Highlight.h"
+
+#include "Game/Data/StyleInfo.h"
 #include "packages/helpers/Utils/Const.h"
 
 #include <algorithm>
@@ -7,12 +9,13 @@ namespace Game::View {
 
 using Engine::Color;
 
-void Highlight::Show(const Engine::SceneObject& object, Color color, bool isBuilt) {
+void Highlight::Show(const Engine::SceneObject& object, const Data::HighlightMaterial& material) {
+    const auto& [color, cover, glow] = material;
     const Color pure = color.Faded(1 / std::max(color.a, Korvane::Helpers::Const::Tiny));
     for (Engine::ModelView* const model : object.GetAllInChildren<Engine::ModelView>()) {
         const Look& own = OwnLook(*model);
-        model->tint = own.tint * Engine::Mix(Color(), pure, isBuilt ? color.a : 1);
-        model->glow = std::max(own.glow, isBuilt ? color.a / 2 : 0.5f + color.a / 2);
+        model->tint = own.tint * Engine::Mix(Color(), pure, std::max(color.a, cover));
+        model->glow = std::max(own.glow, glow + color.a / 2);
     }
 }
 

@@ -5,13 +5,16 @@
 
 #include <vector>
 
+namespace Game::Data {
+struct HighlightMaterial;
+}
+
 namespace Game::View {
 
 class Highlight {
 public:
-    // Colours all models that are to be seen on and below the object. What isn't built yet appears in that colour
-    // alone.
-    void Show(const Engine::SceneObject& object, Engine::Color color, bool isBuilt);
+    // Colours all models that are to be seen on and below the object.
+    void Show(const Engine::SceneObject& object, const Data::HighlightMaterial& material);
     void End();
 
 private:

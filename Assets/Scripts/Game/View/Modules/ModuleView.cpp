@@ -77,12 +77,8 @@ void ModuleView::EnableObstacles(bool areEnabled) const {
 }
 
 void ModuleView::OnFrame() {
-    if (!isHighlighted || !styleInfo)
-        return;
-    const double seconds = Engine::FrameLoop::Current().Now(Engine::Clock::Unscaled);
-    const float wave = 0.5f + 0.5f * float(std::sin(seconds * styleInfo->blinkSpeed));
-    const auto& colors = IsOwned() ? styleInfo->highlightOwned : styleInfo->highlightVacant;
-    highlight.Show(Object(), colors.Evaluate(wave), IsOwned());
+    if (isHighlighted && styleInfo)
+        highlight.Show(Object(), (IsOwned() ? styleInfo->highlightOwned : styleInfo->highlightVacant).material);
 }
 
 void ModuleView::UpdateLevelViews(int level) {
