@@ -64,7 +64,7 @@ struct LessonsTest : testing::Test {
         return (!group || group->alpha > 0.5f) && (!object.Parent() || IsSeen(*object.Parent()));
     }
 
-    // Reads on, or taps what the glove points at.
+    // Reads on, or taps what the glove points at. Closes the window that welcomes him back: no lesson begins below it.
     void Obey() {
         if (const auto* const speech = Scenes::Current().FindFirst<TutorialSpeechModal>()) {
             playtest.Tap(speech->Object().Path());
@@ -72,23 +72,21 @@ struct LessonsTest : testing::Test {
         }
         const auto* const finger = Scenes::Current().FindFirst<Finger>();
         const auto* const area = Scenes::Current().FindFirst<AreaModal>();
-        const auto* const welcome = Scenes::Current().FindFirst<UI::BankModal>();
-        if (finger && !IsSeen(finger->Object()))
+        if (!finger) {
+            if (const auto* const welcome = Scenes::Current().FindFirst<UI::BankModal>())
+                playtest.Tap(welcome->Object().Path() + "/Panel/Close");
             return;
-        if (const auto* const glove = finger ? finger->Object().Find("Hand") : nullptr) {
+        }
+        if (!IsSeen(finger->Object()))
+            return;
+        if (const auto* const glove = finger->Object().Find("Hand")) {
             const float right = Engine::Program::Part<Engine::Screen>().Size().x;
             EXPECT_LE(glove->Get<Engine::Rectangle>()->ScreenBounds().Max().x, right) << glove->Path();
         }
-        if (finger && area && !finger->Object().Parent()->Get<Engine::Rectangle>())
+        if (area && !finger->Object().Parent()->Get<Engine::Rectangle>())
             playtest.Tap(area->Object().Path() + "/Area");
-        else if (finger)
-            try {
-                playtest.Tap(playtest.Lesson()["pointsAt"].AsText());
-            } catch (const std::logic_error&) { // the window that welcomes him back covers it
-                if (!welcome)
-                    throw;
-                playtest.Tap(welcome->Object().Path() + "/Panel/Close");
-            }
+        else
+            playtest.Tap(playtest.Lesson()["pointsAt"].AsText());
     }
     void ObeyFor(double seconds, size_t lessons = 5) {
         for (double passed = 0; passed < seconds && Finished().size() < lessons; passed += 1) {
@@ -329,10 +327,11 @@ TEST_F(LessonsTest, TheMessageAboutFullJarsIsTypedOutLikeAllOthers) {
         const auto* const speech = Scenes::Current().FindFirst<TutorialSpeechModal>();
         return speech && speech->Message().starts_with("Four jars");
     };
-    while (!isAboutFullJars()) {
+    for (int tap = 0; tap < 200 && !isAboutFullJars(); tap++) {
         playtest.Seconds(0.5);
         Obey();
     }
+    ASSERT_TRUE(isAboutFullJars());
     playtest.Seconds(3);
     Obey();
     EXPECT_FALSE(isAboutFullJars());

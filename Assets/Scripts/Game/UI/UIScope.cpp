@@ -2,6 +2,7 @@
 
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Quests/QuestsController.h"
+#include "Game/UI/Modals/Stage.h"
 #include "Game/UI/Modules/ModuleConstructionModal.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "Game/UI/Quests/QuestArchiveModal.h"
@@ -20,6 +21,7 @@ void UIScope::Configure(Engine::Scope& scope) {
     // Windows stand in the scene of the screens, whichever one is active.
     scope.Instance(Object().GetScene());
     scope.EntryPoint<Core::ModalsController>();
+    scope.Single<Stage>();
     scope.OnBuild([this](Engine::Scope& built) { Bind(built); });
 }
 

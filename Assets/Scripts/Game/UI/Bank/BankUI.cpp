@@ -3,6 +3,7 @@
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Bank/BankController.h"
 #include "Game/UI/Bank/BankModal.h"
+#include "Game/UI/Modals/Stage.h"
 
 namespace Game::UI {
 
@@ -22,7 +23,8 @@ void BankUI::SetReward(const Controller::BankReward& reward) {
 
 // The HUD has to be there first.
 Engine::Task<> BankUI::ShowModalAsync(Engine::CancellationToken) {
-    co_await Engine::NextFrame(Engine::Phase::Update, 3);
+    co_await Engine::NextFrame(Engine::Phase::Update, 2);
+    co_await Engine::Until([this] { return stage->IsFree(); });
     bankModal = modals->Show<BankModal>();
 }
 
@@ -38,6 +40,7 @@ void BankUI::Describe(Engine::Description<BankUI>& d) {
     d.Bases<Component>();
     d.Injected(&BankUI::bank);
     d.Injected(&BankUI::modals);
+    d.Injected(&BankUI::stage);
 }
 
 } // namespace Game::UI

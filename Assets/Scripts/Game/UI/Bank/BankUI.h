@@ -16,6 +16,7 @@ struct BankReward;
 namespace Game::UI {
 
 class BankModal;
+class Stage;
 
 class BankUI : public Engine::Component {
 public:
@@ -31,6 +32,7 @@ private:
 
     Engine::Ref<Controller::BankController> bank; // may end before the screens do
     Core::ModalsController* modals = nullptr;
+    Stage* stage = nullptr;
     Engine::Ref<BankModal> bankModal;
     bool hadAny = false, wasVerified = false; // of the last reward
     Engine::CancellationSource opening{Lifetime()};

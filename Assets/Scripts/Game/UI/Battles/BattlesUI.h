@@ -1,6 +1,7 @@
-// Tells the player how each brawl of the location ends.
+// Tells the player how each brawl of the location ends, as soon as nobody else speaks.
 #pragma once
 
+#include "engine/runtime/Task.h"
 #include "engine/scene/Component.h"
 
 namespace Core {
@@ -13,6 +14,9 @@ class IBattleController;
 
 namespace Game::UI {
 
+class BattleOutcomeModal;
+class Stage;
+
 class BattlesUI final : public Engine::Component {
 public:
     void ShowFinishBattle(Controller::IBattleController* battle);
@@ -23,9 +27,12 @@ protected:
     void OnStart() override;
 
 private:
+    Engine::Task<> ShowInTurnAsync(Engine::Ref<BattleOutcomeModal> outcome) const;
+
     // Injected.
     Core::ModalsController* modals = nullptr;
     Controller::BattlesController* battles = nullptr;
+    Stage* stage = nullptr;
 };
 
 } // namespace Game::UI

@@ -118,7 +118,7 @@ void QuarterModal::UpdateBadges(const Units& guards) {
         if (guests.empty())
             continue;
         Engine::SceneObject& badge = badgePrefab.Make(*badgesPlace, container);
-        badge.GetInChildren<Engine::Icon>()->SetName(guests.front()->Info().groupInfo->icon);
+        badge.GetInChildren<Engine::Icon>(true)->SetName(guests.front()->Info().groupInfo->icon);
         auto& area = *badge.Get<Engine::Rectangle>();
         const auto place = float(std::clamp(ShareOf(GetSummaryFor(damageParam, guests), strength), 0.1, 0.9));
         area.anchorMin.x = area.anchorMax.x = place;

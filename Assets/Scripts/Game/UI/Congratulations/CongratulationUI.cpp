@@ -65,14 +65,16 @@ void CongratulationUI::ShowNext() {
 // back what the resort has earned, it wants no other window either.
 Engine::Task<> CongratulationUI::ShowNextAsync(Engine::CancellationToken) {
     co_await Engine::NextFrame();
-    co_await Engine::Until([this] { return bankUI->IsEnabled(); });
+    co_await Engine::Until([this] { return shown || (bankUI->IsEnabled() && stage->IsFree()); });
     if (shown || isBankExpected || !IsHudFree())
         co_return;
     const Waiting next = std::move(queue.front());
     queue.erase(queue.begin());
+    turn.emplace(*stage).TryBegin();
     shown = &modals->Show(next.kind->modalInfo, next.arguments);
     shown->OnHidden.AddListener(this, [this] {
         shown = nullptr;
+        turn.reset();
         ShowNext();
     });
 }
@@ -107,6 +109,7 @@ void CongratulationUI::Describe(Engine::Description<CongratulationUI>& d) {
     d.Injected(&CongratulationUI::bank);
     d.Injected(&CongratulationUI::bankUI);
     d.Injected(&CongratulationUI::research);
+    d.Injected(&CongratulationUI::stage);
 }
 
 } // namespace Game::UI

@@ -4,8 +4,11 @@
 #pragma once
 
 #include "Core/Modals/ModalArguments.h"
+#include "Game/UI/Modals/Stage.h"
 #include "engine/scene/References.h"
 #include "engine/scene/Template.h"
+
+#include <optional>
 
 namespace Core {
 class CanvasModal;
@@ -81,10 +84,12 @@ private:
     Controller::BankController* bank = nullptr;
     BankUI* bankUI = nullptr;
     Controller::ResearchController* research = nullptr;
+    Stage* stage = nullptr;
 
     std::vector<Waiting> queue;
     bool isBankExpected = false; // its window has yet to open
     Core::CanvasModal* shown = nullptr;
+    std::optional<Stage::Turn> turn; // of what is shown
     Engine::CancellationSource opening{Lifetime()};
 };
 

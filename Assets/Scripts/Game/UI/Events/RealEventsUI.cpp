@@ -8,6 +8,8 @@
 #include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/Events/RealEventEndedModal.h"
 #include "Game/UI/Events/RealEventView.h"
+#include "Game/UI/Modals/Stage.h"
+#include "engine/runtime/FrameLoop.h"
 
 namespace Game::UI {
 
@@ -63,6 +65,11 @@ void RealEventsUI::CheckHome() {
         return;
     if (bankUI)
         bankUI->SetEnabled(false);
+    SendHomeAsync(sending.Restart()).Forget();
+}
+
+Engine::Task<> RealEventsUI::SendHomeAsync(Engine::CancellationToken) const {
+    co_await Engine::Until([this] { return stage->IsFree(); });
     modals->Show<RealEventEndedModal>();
 }
 
@@ -75,6 +82,7 @@ void RealEventsUI::Describe(Engine::Description<RealEventsUI>& d) {
     d.Injected(&RealEventsUI::container);
     d.Injected(&RealEventsUI::modals);
     d.Injected(&RealEventsUI::bankUI, false);
+    d.Injected(&RealEventsUI::stage);
 }
 
 } // namespace Game::UI

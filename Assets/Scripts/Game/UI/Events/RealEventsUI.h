@@ -1,6 +1,7 @@
 // The events of the calendar on the HUD: a card for each one that is on, or is about to begin.
 #pragma once
 
+#include "engine/runtime/Task.h"
 #include "engine/scene/References.h"
 #include "engine/scene/Template.h"
 
@@ -9,7 +10,7 @@
 namespace Core {
 class ModalsController;
 class TimeController;
-}
+} // namespace Core
 namespace Game::Controller {
 class LocationController;
 class RealEventsController;
@@ -21,6 +22,7 @@ class RealEventId;
 namespace Game::UI {
 
 class BankUI;
+class Stage;
 
 class RealEventsUI final : public Engine::Component {
 public:
@@ -36,6 +38,7 @@ private:
     void Finish(Data::RealEventId* id);
     // Whoever is at an event that is over has to go home.
     void CheckHome();
+    Engine::Task<> SendHomeAsync(Engine::CancellationToken) const;
 
     Engine::Ref<Engine::SceneObject> placeEventView;
     Engine::Template viewEvent;
@@ -47,8 +50,10 @@ private:
     Engine::Scope* container = nullptr;
     Core::ModalsController* modals = nullptr;
     Engine::Ref<BankUI> bankUI;
+    Stage* stage = nullptr;
 
     std::map<Data::RealEventId*, Engine::Ref<Engine::SceneObject>> eventViews;
+    Engine::CancellationSource sending{Lifetime()};
 };
 
 } // namespace Game::UI

@@ -21,6 +21,7 @@ public:
 protected:
     void Prepare() override {}
     Engine::Task<> WaitForStartAsync() override;
+    bool NeedsTurn() const override { return false; }
     Engine::Task<> ExecuteAsync() override;
     void CleanUp() override;
 

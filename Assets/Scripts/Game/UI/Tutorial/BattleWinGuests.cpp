@@ -16,6 +16,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/runtime/Random.h"
 #include "engine/scene/Animator.h"
+#include "engine/scene/Scene.h"
 #include "packages/helpers/Extensions/ExtensionsList.h"
 
 #include <algorithm>
@@ -27,21 +28,29 @@ using Controller::GroupsBattleController;
 using View::ModuleView;
 using View::UnitView;
 
+// It begins with the first brawl that they win, over any window that the player has opened.
 Task<> BattleWinGuests::WaitForStartAsync() {
-    const Trackable listening;
-    const auto listen = [this, &listening](Controller::IBattleController* battle) {
-        auto* const groups = dynamic_cast<GroupsBattleController*>(battle);
-        if (!groups)
-            return;
-        groups->Outcome().OnChanged.AddListener(&listening, [this, groups](const Data::UnitsGroup* outcome) {
-            if (outcome == &groups->Aggressor())
-                winner = outcome;
-        });
-    };
+    battles->OnBattleStarted.RemoveListeners(this);
+    battles->OnBattleStarted.AddListener(this, &BattleWinGuests::ListenBattle);
     for (GroupsBattleController* const battle : battles->NecessityBattles())
-        listen(battle);
-    battles->OnBattleStarted.AddListener(&listening, listen);
-    co_await Until([this] { return winner; });
+        ListenBattle(battle);
+    co_return;
+}
+
+// A film in a game that stands still would never end.
+bool BattleWinGuests::CanBegin() const {
+    return winner && FrameLoop::Current().timeScale > 0;
+}
+
+void BattleWinGuests::ListenBattle(Controller::IBattleController* battle) {
+    auto* const groups = dynamic_cast<GroupsBattleController*>(battle);
+    if (!groups)
+        return;
+    groups->Outcome().OnChanged.RemoveListeners(this);
+    groups->Outcome().OnChanged.AddListener(this, [this, groups](const Data::UnitsGroup* outcome) {
+        if (outcome == &groups->Aggressor())
+            winner = outcome;
+    });
 }
 
 Task<> BattleWinGuests::ExecuteAsync() {
@@ -107,7 +116,7 @@ Task<> BattleWinGuests::RunAsync(Ref<UnitView> unit, Vector3 target) {
 }
 
 Task<> BattleWinGuests::ReadOutcomeAsync() {
-    const Ref<BattleOutcomeModal> outcome = FindOpen<BattleOutcomeModal>();
+    const Ref<BattleOutcomeModal> outcome = Scenes::Current().FindFirst<BattleOutcomeModal>(true);
     if (!outcome)
         co_return;
     outcome->Object().SetActive(true);

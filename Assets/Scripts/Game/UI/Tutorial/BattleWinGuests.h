@@ -9,7 +9,8 @@ class AnimatorController;
 }
 namespace Game::Controller {
 class BattlesController;
-}
+class IBattleController;
+} // namespace Game::Controller
 namespace Game::Data {
 class UnitsGroup;
 }
@@ -32,11 +33,13 @@ public:
 protected:
     void Prepare() override { winner = nullptr; }
     Engine::Task<> WaitForStartAsync() override;
+    bool CanBegin() const override;
     Engine::Task<> ExecuteAsync() override;
     void CleanUp() override;
     void Skip() override;
 
 private:
+    void ListenBattle(Controller::IBattleController* battle);
     // Those who belong to the group that has won, the farthest from the camera first.
     std::vector<View::UnitView*> Winners() const;
 

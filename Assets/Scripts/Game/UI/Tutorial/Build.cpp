@@ -5,6 +5,7 @@
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/UI/Modules/ModuleConstructionModal.h"
+#include "Game/UI/Tutorial/FreeOfCharge.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Looks/ModuleVacantView.h"
@@ -46,17 +47,17 @@ View::ModuleView* Build::FindRoom() const {
     return nullptr;
 }
 
-Task<> Build::BuyAsync(View::ModuleView& room) const {
+Task<> Build::BuyAsync(View::ModuleView& room) {
     const Ref<ModuleConstructionModal> construction = modals->Show<ModuleConstructionModal>(&room);
     if (!construction)
         throw std::runtime_error("ModuleConstructionModal");
     const Ref<Core::CanvasModal> window = construction->Object().Get<Core::CanvasModal>();
     {
-        const Locked locked(*window, construction->CloseButton());
+        const Locked locked(*this, *window, construction->CloseButton());
         // By then it has set the room's real price, and nobody has seen it.
         co_await NextFrame(Phase::PreUpdate);
         construction->FinishButton()->SetAction(Core::TradeButton::TradeAction::PayIfAvailable);
-        construction->BuildButton()->SetMoney(std::make_shared<Core::MoneyFree>());
+        const FreeOfCharge free(*construction->BuildButton());
         const Passing<Finger> finger = PointAtButton(construction->BuildButton()->Object());
         co_await construction->BuildButton()->OnTraded.Next();
     }

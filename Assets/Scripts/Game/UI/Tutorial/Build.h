@@ -25,7 +25,7 @@ protected:
 
 private:
     View::ModuleView* FindRoom() const;
-    Engine::Task<> BuyAsync(View::ModuleView& room) const;
+    Engine::Task<> BuyAsync(View::ModuleView& room);
 
     Data::ModuleId* roomModule = nullptr;
     int roomModuleIndex = 3;

@@ -7,7 +7,7 @@ namespace Game::UI::Tutorial {
 
 Engine::Task<> Decorations::ExecuteAsync() {
     const Undisturbed undisturbed(*bankUI, *gift);
-    co_await IntroduceAsync<DecorationsModal>(hudDecorationsButtonPath);
+    co_await IntroduceAsync<DecorationsModal>();
 }
 
 // The window shows what is tried on, and gives the camera back when it closes.

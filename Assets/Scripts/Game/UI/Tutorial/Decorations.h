@@ -12,6 +12,7 @@ public:
     static void Describe(Engine::Description<Decorations>& d);
 
 protected:
+    const std::string& HUDButtonPath() const override { return hudDecorationsButtonPath; }
     Engine::Task<> ExecuteAsync() override;
     void CleanUp() override;
 

@@ -58,12 +58,17 @@ Task<> GuestSpecial::WaitForStartAsync() {
     }
 }
 
+bool GuestSpecial::IsStillTime() const {
+    return bool(specialUnitView);
+}
+
 Task<> GuestSpecial::ExecuteAsync() {
     ActivateWindows(false);
     co_await NextFrame();
     {
         const Passing<CutsceneModal> film(modals->Show<CutsceneModal>());
-        camera->SetTarget(&specialUnitView->Object(), {}, std::numbers::pi_v<float>);
+        if (specialUnitView)
+            camera->SetTarget(&specialUnitView->Object(), {}, std::numbers::pi_v<float>);
         co_await Delay(followDuration);
         if (specialUnitView) // above Pip's bubble
             camera->SetTarget(&specialUnitView->Object(), Vector2{0.5f, 0.75f}, std::numbers::pi_v<float>);

@@ -26,6 +26,7 @@ public:
 protected:
     void Prepare() override;
     Engine::Task<> WaitForStartAsync() override;
+    bool IsStillTime() const override;
     Engine::Task<> ExecuteAsync() override;
     void CleanUp() override;
 

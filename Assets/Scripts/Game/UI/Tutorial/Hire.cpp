@@ -1,9 +1,9 @@
 #include "Game/UI/Tutorial/Hire.h"
 
 #include "Core/Modals/ShowModalButton.h"
-#include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Data/Units/UnitInfo.h"
+#include "Game/UI/Tutorial/FreeOfCharge.h"
 #include "Game/UI/Units/UnitStaffUI.h"
 #include "Game/UI/Units/UnitsStaffModal.h"
 #include "Game/View/Camera/CameraController.h"
@@ -42,13 +42,14 @@ Task<> Hire::ExecuteAsync() {
     co_await Speach(IntRange(4, 4), 0.1);
 }
 
-Task<> Hire::HireAsync(Ref<UnitsStaffModal> staff) const {
-    const Locked locked(*staff->Object().Get<Core::CanvasModal>(), staff->CloseButton());
+Task<> Hire::HireAsync(Ref<UnitsStaffModal> staff) {
+    const Locked locked(*this, *staff->Object().Get<Core::CanvasModal>(), staff->CloseButton());
     co_await NextFrame();
     staff->Highlight(unitToHire);
     UnitStaffUI* const row = OfferOnly(*staff, unitToHire);
     if (!row)
         co_return;
+    const FreeOfCharge free(*row->HireButton()); // the day's plan writes the row anew
     const Passing<Finger> finger = PointAt(row->HireButton()->Object());
     finger->Anhor({0.7f, 0.1f}); // the price can be read
     co_await row->HireButton()->OnTraded.Next();
@@ -64,8 +65,6 @@ UnitStaffUI* Hire::OfferOnly(const UnitsStaffModal& staff, const Data::UnitId* u
         else
             row->HireButton()->Button()->SetEnabled(false);
     }
-    if (offered)
-        offered->HireButton()->SetMoney(std::make_shared<Core::MoneyFree>());
     return offered;
 }
 

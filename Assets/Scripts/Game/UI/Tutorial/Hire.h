@@ -25,8 +25,8 @@ protected:
     void CleanUp() override;
 
 private:
-    Engine::Task<> HireAsync(Engine::Ref<UnitsStaffModal> staff) const;
-    // Makes that kind free, and leaves the player no other choice. None when it can't be hired.
+    Engine::Task<> HireAsync(Engine::Ref<UnitsStaffModal> staff);
+    // Leaves the player no other choice than that kind. None when it can't be hired.
     UnitStaffUI* OfferOnly(const UnitsStaffModal& staff, const Data::UnitId* unit) const;
 
     Data::UnitId* unitToHire = nullptr;

@@ -1,5 +1,6 @@
 #include "Game/UI/Tutorial/Inspection.h"
 
+#include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Params/IParam.h"
@@ -55,19 +56,19 @@ Task<> Inspection::WaitForStartAsync() {
     co_await Until([this] { return bool(removalView); });
     removalView->SetEnabled(true);
     co_await removalView->OnArriveBegin.Next();
+    hasArrived = false;
+    removalView->OnArriveEnd.RemoveListeners(this);
+    removalView->OnArriveEnd.AddListenerOnce(this, [this] { hasArrived = true; });
 }
 
 Task<> Inspection::ExecuteAsync() {
     ActivateWindows(false);
-    bool hasArrived = false;
-    const Trackable arrival;
-    removalView->OnArriveEnd.AddListener(&arrival, [&hasArrived] { hasArrived = true; });
     const int fatalsCount = CountFatals();
     co_await Speach(IntRange(0, 0), 0);
     {
         const Film film(*this);
         camera->SetTarget(&removalView->Object(), {}, WholeWay);
-        co_await Until([&] { return hasArrived; });
+        co_await Until([this] { return hasArrived; });
     }
     doctor = &doctorPrefab.Make(removalView->SpawnPlace());
     co_await IntroduceDoctorAsync();
@@ -77,8 +78,7 @@ Task<> Inspection::ExecuteAsync() {
     co_await Speach(IntRange(7, 7), 0.1);
 
     HUD()->Object().SetActive(true);
-    const Ref<UnitView> guest = FindGuest();
-    co_await TapAsync(guest);
+    const Ref<UnitView> guest = co_await TapAsync([this] { return FindGuest(); });
     camera->SetFree(false);
     co_await ShowGuestAsync(guest);
 }
@@ -86,6 +86,7 @@ Task<> Inspection::ExecuteAsync() {
 int Inspection::CountFatals() {
     if (const size_t count = necessities->FatalUnits().size())
         return int(count);
+    battles->KeepPeace(); // nobody would begin a brawl over him
     units->Add(forcedSpawnedUnit, true);
     LetCollapse(*unitsView->UnitViews().back());
     return 1;
@@ -182,14 +183,14 @@ UnitView* Inspection::FindGuest() const {
     return added;
 }
 
-Task<> Inspection::ShowGuestAsync(Ref<UnitView> guest) const {
+Task<> Inspection::ShowGuestAsync(Ref<UnitView> guest) {
     const Ref<UnitSummaryModal> summary = guest ? modals->Show<UnitSummaryModal>(guest.Get()) : nullptr;
     if (!summary)
         throw std::runtime_error("UnitSummaryModal");
     summary->SwitchUI()->Object().SetActive(false);
     const Ref<Core::CanvasModal> window = summary->Object().Get<Core::CanvasModal>();
     {
-        const Locked locked(*window, summary->CloseButton());
+        const Locked locked(*this, *window, summary->CloseButton());
         co_await NextFrame(Phase::Update, 3);
         const auto tabs = summary->Object().GetAllInChildren<Toggle>();
         if (const auto other = std::ranges::find(tabs, false, &Toggle::IsOn); other != tabs.end()) {
@@ -205,6 +206,7 @@ void Inspection::Describe(Description<Inspection>& d) {
     d.Authored<&Inspection::forcedSpawnedUnit, &Inspection::forceSpawnUnitModule, &Inspection::guests,
                &Inspection::necessitiesNamesPrefab, &Inspection::necessitiesRangesPrefab, &Inspection::characterPrefab,
                &Inspection::doctorPrefab>();
+    d.Injected(&Inspection::battles);
     d.Injected(&Inspection::necessities);
     d.Injected(&Inspection::units);
     d.Injected(&Inspection::unitsView);

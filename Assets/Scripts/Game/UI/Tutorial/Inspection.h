@@ -5,6 +5,7 @@
 #include "Game/UI/Tutorial/PointingScenario.h"
 
 namespace Game::Controller {
+class BattlesController;
 class NecessitiesController;
 class UnitsController;
 } // namespace Game::Controller
@@ -32,6 +33,7 @@ public:
 protected:
     void Prepare() override;
     Engine::Task<> WaitForStartAsync() override;
+    bool IsStillTime() const override { return !hasArrived; }
     Engine::Task<> ExecuteAsync() override;
     void CleanUp() override;
 
@@ -46,19 +48,21 @@ private:
     Engine::Task<> CollectAsync();
     Engine::Task<> TellLossAsync(int fatalsCount);
     View::UnitView* FindGuest() const;
-    Engine::Task<> ShowGuestAsync(Engine::Ref<View::UnitView> guest) const;
+    Engine::Task<> ShowGuestAsync(Engine::Ref<View::UnitView> guest);
 
     Data::UnitId* forcedSpawnedUnit = nullptr;
     Data::ModuleId* forceSpawnUnitModule = nullptr;
     Data::UnitsGroup* guests = nullptr;
     Engine::Template necessitiesNamesPrefab, necessitiesRangesPrefab, characterPrefab, doctorPrefab;
     // Injected.
+    Controller::BattlesController* battles = nullptr;
     Controller::NecessitiesController* necessities = nullptr;
     Controller::UnitsController* units = nullptr;
     View::UnitsView* unitsView = nullptr;
 
     Engine::Ref<View::FatalUnitsRemovalView> removalView; // none in a place without a doctor
     Engine::Ref<Engine::SceneObject> doctor;
+    bool hasArrived = false; // his boat
 };
 
 } // namespace Game::UI::Tutorial

@@ -1,6 +1,5 @@
 #include "Game/UI/Tutorial/Merge.h"
 
-#include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Boosts/GiftController.h"
 #include "Game/Controller/Merge/MergeController.h"
@@ -9,6 +8,7 @@
 #include "Game/UI/Merge/MergeModal.h"
 #include "Game/UI/Merge/MergeQuestsUI.h"
 #include "Game/UI/Merge/MergeTraderUI.h"
+#include "Game/UI/Tutorial/FreeOfCharge.h"
 #include "Game/UI/Tutorial/Undisturbed.h"
 #include "Game/View/Locations/LocationView.h"
 #include "engine/canvas/Selectable.h"
@@ -26,13 +26,16 @@ void Merge::Prepare() {
     Hide(FindOnHUD(newCurrencyPath));
 }
 
-Task<> Merge::WaitForStartAsync() {
-    co_await Until([this] { return FindOpen<MergeModal>() != nullptr; });
-    mergeModal = FindOpen<MergeModal>();
+// Only the box is open, and there is room in it.
+bool Merge::CanBegin() const {
+    const Core::CanvasModal* const top = modals->StackTop();
+    const MergeModal* const box = top && modals->Stack().size() == 2 ? top->Object().Get<MergeModal>() : nullptr;
+    return box && top->IsInteractable() && box->SpawnButton()->IsInteractable();
 }
 
 Task<> Merge::ExecuteAsync() {
     const Undisturbed undisturbed(*bankUI, *gift);
+    mergeModal = FindOpen<MergeModal>();
     HideOnHUD(hudHidePaths);
     // The back key closes it: then the lesson comes again after the next start.
     const Ref<Core::CanvasModal> window = mergeModal->Object().Get<Core::CanvasModal>();
@@ -41,8 +44,12 @@ Task<> Merge::ExecuteAsync() {
     for (Button* const button : mergeModal->Object().GetAllInChildren<Button>())
         Disable(&button->Object());
     co_await RummageAsync();
-    co_await MergeAsync();
-    co_await CollectAsync();
+    const bool isMerged = co_await MergeAsync();
+    if (!isMerged)
+        co_return; // the player goes on by himself
+    const bool isCollected = co_await CollectAsync();
+    if (!isCollected)
+        co_return;
     if (window)
         window->Hide();
     co_await RevealPointsAsync();
@@ -50,22 +57,20 @@ Task<> Merge::ExecuteAsync() {
 
 Task<> Merge::RummageAsync() {
     Core::TradeButton& spawn = *mergeModal->SpawnButton();
-    const std::shared_ptr<Core::IMoney> price = spawn.Money();
     spawn.Button()->SetInteractable(true);
-    spawn.SetMoney(std::make_shared<Core::MoneyFree>());
     {
+        const FreeOfCharge free(spawn);
         const Passing<Finger> finger = PointAtButton(spawn.Object());
         co_await spawn.OnTraded.Next();
     }
-    spawn.SetMoney(price);
     spawn.Button()->SetEnabled(false); // the board makes it usable again and again
 }
 
-Task<> Merge::MergeAsync() {
+Task<bool> Merge::MergeAsync() {
     if (merge->ActiveQuests().size() != 1)
-        co_return;
-    Controller::MergableQuestController& quest = *merge->ActiveQuests().front();
-    const Data::Mergable wanted = quest.Mergable();
+        co_return false;
+    const Ref<Controller::MergableQuestController> quest = merge->ActiveQuests().front();
+    const Data::Mergable wanted = quest->Mergable();
     const auto isHalf = [&](const MergableCell* cell) {
         const Controller::MergableController* const item = cell->Item();
         return item && &item->Kind() == wanted.id && item->State().Level() == wanted.level - 1;
@@ -75,18 +80,21 @@ Task<> Merge::MergeAsync() {
         std::ranges::find_if(cells, [&](const MergableCell* cell) { return isHalf(cell) && cell->CanMove(); });
     const auto to = std::ranges::find_if(
         cells, [&](const MergableCell* cell) { return isHalf(cell) && from != cells.end() && cell != *from; });
-    if (quest.Completed() || from == cells.end() || to == cells.end())
-        co_return;
+    if (quest->Completed())
+        co_return true;
+    if (from == cells.end() || to == cells.end())
+        co_return false;
     const Passing<Finger> hand(mergeFingerPrefab.Make(mergeModal->Object()).Get<Finger>());
     CancellationSource dragging;
     DragAsync(&*hand, *from, *to, dragging.Restart()).Forget();
     (*from)->Enable(true);
     (*to)->Enable(true);
-    co_await Until([&] { return !mergeModal || merge->ActiveQuests().front()->Completed(); });
+    co_await Until([&] { return !mergeModal || !quest || quest->Completed(); });
     if (!mergeModal)
         ScenarioCancel();
     co_await NextFrame();
     SetCellsEnabled(false);
+    co_return bool(quest);
 }
 
 Task<> Merge::DragAsync(Ref<Finger> hand, Ref<MergableCell> from, Ref<MergableCell> to, CancellationToken) const {
@@ -111,16 +119,17 @@ Task<> Merge::DragAsync(Ref<Finger> hand, Ref<MergableCell> from, Ref<MergableCe
     }
 }
 
-Task<> Merge::CollectAsync() const {
+Task<bool> Merge::CollectAsync() const {
     const auto* const quests = mergeModal ? mergeModal->Object().GetInChildren<MergeQuestsUI>() : nullptr;
     Core::TradeButton* const reward = quests ? quests->RewardButton() : nullptr;
     if (!reward || !reward->IsInteractable())
-        co_return;
+        co_return false;
     reward->Button()->SetInteractable(true);
     const Passing<Finger> finger = PointAt(reward->Object(), -25);
     finger->Anhor({0.7f, 0.1f}); // it stands at the edge of the screen
     co_await reward->OnTraded.Next();
     co_await Delay(0.5);
+    co_return true;
 }
 
 Task<> Merge::RevealPointsAsync() {

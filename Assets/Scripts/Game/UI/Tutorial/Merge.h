@@ -27,14 +27,16 @@ public:
 
 protected:
     void Prepare() override;
-    Engine::Task<> WaitForStartAsync() override;
+    Engine::Task<> WaitForStartAsync() override { co_return; }
+    bool CanBegin() const override;
     Engine::Task<> ExecuteAsync() override;
     void CleanUp() override;
 
 private:
     Engine::Task<> RummageAsync();
-    Engine::Task<> MergeAsync();
-    Engine::Task<> CollectAsync() const;
+    // Whether the player could do what the quest asks for.
+    Engine::Task<bool> MergeAsync();
+    Engine::Task<bool> CollectAsync() const;
     Engine::Task<> RevealPointsAsync();
     // Shows how one is dragged onto the other, again and again.
     Engine::Task<> DragAsync(Engine::Ref<Finger> hand, Engine::Ref<MergableCell> from, Engine::Ref<MergableCell> to,

@@ -15,8 +15,8 @@ void ModuleScenario::Prepare() {
         ScenarioCancel(); // such a place has nothing to show
 }
 
-Task<> ModuleScenario::WaitForStartAsync() {
-    co_await Until([this] { return moduleView->IsOwned() && !HUD()->WasObscured(); }, Phase::Physics);
+bool ModuleScenario::CanBegin() const {
+    return PointingScenario::CanBegin() && moduleView->IsOwned() && IsOnHUD(HUDButtonPath());
 }
 
 void ModuleScenario::CleanUp() {
@@ -27,11 +27,11 @@ void ModuleScenario::CleanUp() {
     camera->SetFree(true);
 }
 
-Task<> ModuleScenario::ShowModuleAsync(std::string hudButtonPath) {
+Task<> ModuleScenario::ShowModuleAsync() {
     camera->SetTarget(&moduleView->Object());
     HideOnHUD(hudHidePaths);
     co_await Speach(firstMesseges);
-    Show(FindOnHUD(hudButtonPath));
+    Show(FindOnHUD(HUDButtonPath()));
 }
 
 void ModuleScenario::Describe(Description<ModuleScenario>& d) {

@@ -1,5 +1,5 @@
-// A lesson about something that was just built: it begins as soon as that stands and no window covers it, and leads the
-// player to the window that has come with it.
+// A lesson about something that was just built: it begins as soon as that stands and has brought its button, and leads
+// the player to the window behind that.
 #pragma once
 
 #include "Game/Data/Ids/Ids.h"
@@ -22,15 +22,19 @@ public:
 
 protected:
     void Prepare() override;
-    Engine::Task<> WaitForStartAsync() override;
+    Engine::Task<> WaitForStartAsync() override { co_return; }
+    bool CanBegin() const override;
     void CleanUp() override;
 
-    // Shows the module and speaks about it, then points at a button of the HUD until its window, with a T, is open, and
-    // speaks about that.
+    // The button of the HUD that has come with the module.
+    virtual const std::string& HUDButtonPath() const = 0;
+
+    // Shows the module and speaks about it, then points at the button until its window, with a T, is open, and speaks
+    // about that.
     template <class T>
-    Engine::Task<Engine::Ref<T>> IntroduceAsync(std::string hudButtonPath) {
-        co_await ShowModuleAsync(hudButtonPath);
-        co_await OpenAsync<T>(hudButtonPath, 165);
+    Engine::Task<Engine::Ref<T>> IntroduceAsync() {
+        co_await ShowModuleAsync();
+        co_await OpenAsync<T>(HUDButtonPath(), 165);
         const Engine::Ref<T> window = FindOpen<T>();
         co_await Speach(secondMesseges);
         co_return window;
@@ -41,7 +45,7 @@ protected:
     Controller::GiftController* gift = nullptr;
 
 private:
-    Engine::Task<> ShowModuleAsync(std::string hudButtonPath);
+    Engine::Task<> ShowModuleAsync();
 
     Data::ModuleId* targetModuleId = nullptr;
     Korvane::Helpers::IntRange firstMesseges, secondMesseges;

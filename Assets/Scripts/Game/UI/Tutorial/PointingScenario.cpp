@@ -17,6 +17,17 @@ void PointingScenario::CleanUp() {
     camera->SetFree(false);
 }
 
+bool PointingScenario::IsOnHUD(const std::string& path) const {
+    const SceneObject* const button = FindOnHUD(path);
+    const Selectable* const control = button ? button->Get<Selectable>() : nullptr;
+    if (!control || !control->IsInteractable())
+        return false;
+    for (const SceneObject* part = button; part != &HUD()->Object(); part = part->Parent())
+        if (!part->IsSwitchedOn())
+            return false;
+    return true;
+}
+
 Passing<Finger> PointingScenario::PointAt(SceneObject& element, float turn, const Template& prefab) {
     Finger* const finger = prefab.Make(element).Get<Finger>();
     finger->Rotate(turn).PinTop(true);
@@ -32,15 +43,17 @@ Task<> PointingScenario::TapAsync(View::ModuleView& room) const {
     co_await area->OnTap.Next();
 }
 
-Task<> PointingScenario::TapAsync(Ref<View::UnitView> unit) {
-    camera->SetTarget(&unit->Object(), {}, std::numbers::pi_v<float>);
-    const Passing<Finger> finger(worldFingerPrefab.Make(unit->Object()).Get<Finger>());
+Task<Ref<View::UnitView>> PointingScenario::TapAsync(std::function<View::UnitView*()> find) const {
     const Passing<AreaModal> area(modals->Show<AreaModal>());
     area->SetArea({0.25f, 0.25f});
-    co_await Until([&] { return !unit || area->TapCount() > 0; });
-    if (!unit)
-        ScenarioCancel();
-    co_await NextFrame();
+    while (const Ref<View::UnitView> unit = find()) {
+        camera->SetTarget(&unit->Object(), {}, std::numbers::pi_v<float>);
+        const Passing<Finger> finger(worldFingerPrefab.Make(unit->Object()).Get<Finger>());
+        co_await Until([&] { return !unit || area->TapCount() > 0; });
+        if (unit)
+            co_return unit;
+    }
+    throw Missed();
 }
 
 Passing<Finger> PointingScenario::PointAtButton(SceneObject& button) const {
@@ -71,7 +84,9 @@ static void SetLocked(Core::CanvasModal* window, Button* cross, bool isLocked) {
         effects->SetEnabled(!isLocked);
 }
 
-PointingScenario::Locked::Locked(Core::CanvasModal& window, Button* cross) : window(&window), cross(cross) {
+PointingScenario::Locked::Locked(PointingScenario& scenario, Core::CanvasModal& window, Button* cross)
+    : window(&window), cross(cross) {
+    scenario.Borrow(window);
     SetLocked(&window, cross, true);
 }
 

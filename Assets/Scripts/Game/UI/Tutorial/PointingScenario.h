@@ -30,6 +30,9 @@ public:
 protected:
     void CleanUp() override;
 
+    // Whether the player could press that button of the HUD, if it weren't for the lessons that hide it.
+    bool IsOnHUD(const std::string& path) const;
+
     // The open window with a T; none when there is none.
     template <class T>
     T* FindOpen() const {
@@ -56,8 +59,9 @@ protected:
     Passing<Finger> PointAtButton(Engine::SceneObject& button) const;
     // Lights a room up until the player taps it, or hardly beside it.
     Engine::Task<> TapAsync(View::ModuleView& room) const;
-    // The same with somebody, wherever he walks. Gives the lesson up when he leaves.
-    Engine::Task<> TapAsync(Engine::Ref<View::UnitView> unit);
+    // The same with somebody, wherever he walks, and with the next one when he leaves. Gives whom the player has
+    // tapped.
+    Engine::Task<Engine::Ref<View::UnitView>> TapAsync(std::function<View::UnitView*()> find) const;
     // Points at a button of the HUD until its window, with a T, is open. Nothing else can be touched.
     template <class T>
     Engine::Task<> OpenAsync(const std::string& hudPath, float turn) {
@@ -76,10 +80,10 @@ protected:
     // Keeps the world from being touched, while the HUD can be.
     Passing<AreaModal> ShowAreaBelowHUD() const;
 
-    // Neither the cross nor the back key close the window as long as this exists.
+    // The lesson leads through that window. As long as this exists, neither the cross nor the back key close it.
     class Locked {
     public:
-        Locked(Core::CanvasModal& window, Engine::Button* cross);
+        Locked(PointingScenario& scenario, Core::CanvasModal& window, Engine::Button* cross);
         Locked(const Locked&) = delete;
         ~Locked();
 

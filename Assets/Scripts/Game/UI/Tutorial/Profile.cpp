@@ -50,20 +50,20 @@ void Profile::CleanUp() {
 }
 
 // The legend of the lesson before may have gone home, and everybody else too.
-Task<> Profile::WaitForStartAsync() {
-    co_await Until([this] { return FindUnit() != nullptr; });
+bool Profile::CanBegin() const {
+    return PointingScenario::CanBegin() && FindUnit() && IsOnHUD(hudProfilesButtonPath);
 }
 
 Task<> Profile::ExecuteAsync() {
     const Undisturbed undisturbed(*bankUI, *gift);
     HUD()->Object().SetActive(true);
     DisableOnHUD(hudDisablePaths);
-    const Ref<UnitView> unit = FindUnit();
     co_await NextFrame(Phase::Update, 3);
-    camera->SetTarget(&unit->Object(), {}, std::numbers::pi_v<float>);
+    if (const UnitView* const unit = FindUnit())
+        camera->SetTarget(&unit->Object(), {}, std::numbers::pi_v<float>);
     co_await Speach(IntRange(0, 0), 0.1);
-    co_await TapAsync(unit);
-    co_await ShowCharacterAsync(unit);
+    const Ref<UnitView> tapped = co_await TapAsync([this] { return FindUnit(); });
+    co_await ShowCharacterAsync(tapped);
 
     ShowButton(true);
     co_await OpenAsync<ProfilesModal>(hudProfilesButtonPath, 165);
@@ -92,15 +92,17 @@ Task<> Profile::ShowCharacterAsync(Ref<UnitView> unit) {
         co_await speech->OnNext.Next();
     }
     camera->SetFree(false);
-    UnitSummaryModal* const summary = unit ? modals->Show<UnitSummaryModal>(unit.Get()) : nullptr;
+    if (!unit)
+        throw Missed(); // he went home while Pip spoke about him
+    UnitSummaryModal* const summary = modals->Show<UnitSummaryModal>(unit.Get());
     if (!summary)
         throw std::runtime_error("UnitSummaryModal");
     summary->SwitchUI()->Object().SetActive(false);
     co_await CloseAsync(summary->Object().Get<Core::CanvasModal>(), summary->CloseButton());
 }
 
-Task<> Profile::FillAlbumAsync(Ref<ProfilesModal> album) const {
-    const Locked locked(*album->Object().Get<Core::CanvasModal>(), album->CloseButton());
+Task<> Profile::FillAlbumAsync(Ref<ProfilesModal> album) {
+    const Locked locked(*this, *album->Object().Get<Core::CanvasModal>(), album->CloseButton());
     co_await NextFrame();
     const auto canBeLetIn = [](const ProfileAvailabilityUI* card) {
         return card->OwnButton() && card->OwnButton()->IsActive() && card->OwnButton()->IsInteractable();

@@ -30,7 +30,8 @@ public:
 
 protected:
     void Prepare() override;
-    Engine::Task<> WaitForStartAsync() override;
+    Engine::Task<> WaitForStartAsync() override { co_return; }
+    bool CanBegin() const override;
     Engine::Task<> ExecuteAsync() override;
     void CleanUp() override;
 
@@ -40,7 +41,7 @@ private:
     View::UnitView* FindUnit() const;
     Engine::Task<> ShowCharacterAsync(Engine::Ref<View::UnitView> unit);
     // Has the player let somebody in, if anybody waits.
-    Engine::Task<> FillAlbumAsync(Engine::Ref<ProfilesModal> album) const;
+    Engine::Task<> FillAlbumAsync(Engine::Ref<ProfilesModal> album);
 
     std::string hudProfilesButtonPath;
     Data::UnitsGroup* group = nullptr;

@@ -1,6 +1,5 @@
 #include "Game/UI/Tutorial/Research.h"
 
-#include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Research/ResearchController.h"
@@ -16,6 +15,7 @@
 #include "Game/UI/Research/TalentDescriptionUI.h"
 #include "Game/UI/Research/TalentNodeUI.h"
 #include "Game/UI/Research/TalentsResearchModal.h"
+#include "Game/UI/Tutorial/FreeOfCharge.h"
 #include "Game/UI/Tutorial/Undisturbed.h"
 #include "Game/View/Locations/LocationView.h"
 #include "engine/canvas/Selectable.h"
@@ -25,17 +25,14 @@ namespace Game::UI::Tutorial {
 using namespace Engine;
 
 // While something is being researched, its windows couldn't be used.
-Task<> Research::WaitForStartAsync() {
-    do {
-        co_await Until([this] { return !research->IsAnyResearching(); });
-        co_await ModuleScenario::WaitForStartAsync();
-    } while (research->IsAnyResearching());
+bool Research::CanBegin() const {
+    return ModuleScenario::CanBegin() && !research->IsAnyResearching();
 }
 
 Task<> Research::ExecuteAsync() {
     const Undisturbed undisturbed(*bankUI, *gift);
     AddResearchers();
-    const Ref<ResearchModal> inventors = co_await IntroduceAsync<ResearchModal>(hudResearchButtonPath);
+    const Ref<ResearchModal> inventors = co_await IntroduceAsync<ResearchModal>();
     if (!inventors)
         co_return;
     ResearchCard* const* const areas = inventors->Cards().Find(areasGroup);
@@ -44,7 +41,7 @@ Task<> Research::ExecuteAsync() {
         co_return;
     const Ref<Core::CanvasModal> window = inventors->Object().Get<Core::CanvasModal>();
     {
-        const Locked locked(*window, inventors->CloseButton());
+        const Locked locked(*this, *window, inventors->CloseButton());
         (*talents)->Button()->SetInteractable(false);
         co_await ShowAreasAsync(**areas);
         (*areas)->Button()->SetInteractable(false);
@@ -81,8 +78,9 @@ Task<> Research::ShowTalentsAsync(ResearchCard& talents) {
         const Passing<Finger> finger = PointAt(talents.Button()->Object(), -62);
         co_await Until([this] { return FindOpen<TalentsResearchModal>() != nullptr; });
     }
-    co_await Speach(fourthMesseges);
     const Ref<TalentsResearchModal> tree = FindOpen<TalentsResearchModal>();
+    OfferOnlyFreeTalent(*tree);
+    co_await Speach(fourthMesseges);
     if (!tree)
         co_return;
     const Ref<Core::CanvasModal> window = tree->Object().Get<Core::CanvasModal>();
@@ -90,21 +88,27 @@ Task<> Research::ShowTalentsAsync(ResearchCard& talents) {
     co_await CloseAsync(window, tree ? tree->CloseButton() : nullptr);
 }
 
-Task<> Research::LearnAsync(Ref<TalentsResearchModal> tree) const {
+void Research::OfferOnlyFreeTalent(const TalentsResearchModal& tree) const {
+    for (TalentNodeUI* const node : tree.TalentNodes()) {
+        node->OnPressed.RemoveListeners(&tree);
+        node->UpdatePressed(freeTalent);
+    }
+}
+
+// Whoever has any level of it has had it for nothing already, or has paid for it.
+Task<> Research::LearnAsync(Ref<TalentsResearchModal> tree) {
     const std::string& name = freeTalent->Name();
-    if (research->IsResearched(name))
+    if (research->GetLevel(name) > 0)
         co_return;
-    const Locked locked(*tree->Object().Get<Core::CanvasModal>(), tree->CloseButton());
+    const Locked locked(*this, *tree->Object().Get<Core::CanvasModal>(), tree->CloseButton());
     co_await NextFrame(Phase::Update, 3);
     tree->TopPanel()->Object().SetActive(false);
     if (const Data::ParamInfo* const duration = paramsInfo->TryGet(researchParamId))
         tree->TalentTime()->SetInfo(duration->FormatValue(0));
-    for (TalentNodeUI* const node : tree->TalentNodes()) {
-        node->OnPressed.RemoveListeners(tree.Get());
+    for (TalentNodeUI* const node : tree->TalentNodes())
         node->Unsubscribe();
-    }
     Core::TradeButton& learn = *tree->Buttons().front();
-    learn.SetMoney(std::make_shared<Core::MoneyFree>());
+    const FreeOfCharge free(learn);
     {
         const Passing<Finger> finger = PointAtButton(learn.Object());
         finger->Anhor({0.8f, 0.1f}); // there is little room beside it
@@ -114,8 +118,8 @@ Task<> Research::LearnAsync(Ref<TalentsResearchModal> tree) const {
     co_await Until([&] { return !research->IsResearching(name); });
     if (!tree)
         co_return;
-    tree->TalentNodes().front()->UpdatePressed(freeTalent);
-    tree->Buttons().front()->SetInteractable(false);
+    OfferOnlyFreeTalent(*tree);
+    learn.SetInteractable(false);
 }
 
 void Research::Describe(Description<Research>& d) {

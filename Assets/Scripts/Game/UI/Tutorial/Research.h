@@ -28,7 +28,8 @@ public:
     static void Describe(Engine::Description<Research>& d);
 
 protected:
-    Engine::Task<> WaitForStartAsync() override;
+    const std::string& HUDButtonPath() const override { return hudResearchButtonPath; }
+    bool CanBegin() const override;
     Engine::Task<> ExecuteAsync() override;
 
 private:
@@ -36,7 +37,9 @@ private:
     void AddResearchers() const;
     Engine::Task<> ShowAreasAsync(ResearchCard& areas);
     Engine::Task<> ShowTalentsAsync(ResearchCard& talents);
-    Engine::Task<> LearnAsync(Engine::Ref<TalentsResearchModal> tree) const;
+    Engine::Task<> LearnAsync(Engine::Ref<TalentsResearchModal> tree);
+    // Leaves the player no other choice than the free talent.
+    void OfferOnlyFreeTalent(const TalentsResearchModal& tree) const;
 
     Data::UnitId* targetUnitId = nullptr;
     Data::TalentId* freeTalent = nullptr;

@@ -10,7 +10,7 @@ using namespace Engine;
 
 Task<> RoyalMuster::ExecuteAsync() {
     const Undisturbed undisturbed(*bankUI, *gift);
-    const Ref<MusterModal> muster = co_await IntroduceAsync<MusterModal>(hudMusterButtonPath);
+    const Ref<MusterModal> muster = co_await IntroduceAsync<MusterModal>();
     if (!muster)
         co_return;
     muster->TopPanel()->SetActive(false);

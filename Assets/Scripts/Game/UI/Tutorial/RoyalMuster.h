@@ -12,6 +12,7 @@ public:
     static void Describe(Engine::Description<RoyalMuster>& d);
 
 protected:
+    const std::string& HUDButtonPath() const override { return hudMusterButtonPath; }
     Engine::Task<> ExecuteAsync() override;
 
 private:

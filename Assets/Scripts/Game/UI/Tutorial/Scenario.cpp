@@ -2,6 +2,7 @@
 
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Tutorial/TutorialController.h"
+#include "Game/UI/Modals/Stage.h"
 #include "Game/UI/Tutorial/CutsceneModal.h"
 #include "Game/UI/Tutorial/GameSpeed.h"
 #include "Game/UI/Tutorial/Passing.h"
@@ -40,12 +41,17 @@ void Scenario::End() {
 
 // One pass after the other, until the lesson needn't come again.
 Task<> Scenario::StartAsync(CancellationToken token) {
+    bool comesAgain;
     do {
+        comesAgain = !IsFinishable();
         hiddenObjects.clear();
         disabledObjects.clear();
         isCleanedUp = false;
         try {
             co_await PassAsync();
+        } catch (const Missed&) {
+            comesAgain = true;
+            ActivateWindows(true);
         } catch (const Cancelled&) {
             // It was given up, or a window in which it waited is gone. No lesson may leave the player without a HUD.
             if (isRunning)
@@ -56,10 +62,9 @@ Task<> Scenario::StartAsync(CancellationToken token) {
             ActivateWindows(true);
         }
         FullCleanUp();
-        if (IsFinishable() || token.IsCancelled())
-            co_return;
-        co_await NextFrame();
-    } while (true);
+        if (comesAgain && !token.IsCancelled())
+            co_await NextFrame();
+    } while (comesAgain && !token.IsCancelled());
 }
 
 Task<> Scenario::PassAsync() {
@@ -71,7 +76,14 @@ Task<> Scenario::PassAsync() {
         co_return; // this place has nothing to show
     while (previousScenario && !tutorial->IsFinished(previousScenario->ScenarioName()))
         co_await tutorial->OnFinished.Next();
-    co_await WaitForStartAsync();
+    std::optional<Stage::Turn> turn;
+    do {
+        co_await WaitForStartAsync();
+        if (!NeedsTurn())
+            break;
+        turn.emplace(*stage, [this] { return CanBegin(); });
+        co_await Until([&] { return !IsStillTime() || turn->TryBegin(); });
+    } while (!turn->HasBegun());
     const auto handle = tutorial->TryStart(ScenarioName());
     if (!handle)
         co_return;
@@ -98,6 +110,9 @@ void Scenario::FullCleanUp() {
     isRunning = false;
     ShowAll();
     EnableAll();
+    for (const auto& window : std::exchange(borrowedWindows, {}))
+        if (window && window->IsInteractable())
+            window->HideInstant();
     CleanUp();
 }
 
@@ -112,6 +127,10 @@ void Scenario::OnFinished(const std::string& name, int) {
 
 Core::CanvasModal* Scenario::HUD() const {
     return modals->Stack().empty() ? nullptr : modals->Stack().front();
+}
+
+bool Scenario::IsAnyWindowOpen() const {
+    return modals->Stack().size() > 1;
 }
 
 SceneObject* Scenario::FindOnHUD(const std::string& path) const {
@@ -165,6 +184,10 @@ void Scenario::DisableHUD(const SceneObject& except) {
     for (const Selectable* const control : HUD()->Object().GetAllInChildren<Selectable>())
         if (&control->Object() != &except)
             Disable(&control->Object());
+}
+
+void Scenario::Borrow(Core::CanvasModal& window) {
+    borrowedWindows.emplace_back(&window);
 }
 
 void Scenario::ActivateWindows(bool isActive) const {
@@ -234,6 +257,7 @@ void Scenario::Describe(Description<Scenario>& d) {
     d.Authored<&Scenario::previousScenario, &Scenario::skipCutsceneSpeed>();
     d.Injected(&Scenario::tutorial);
     d.Injected(&Scenario::modals);
+    d.Injected(&Scenario::stage);
 }
 
 void Scenarios::Init(Scope& container) const {

@@ -22,6 +22,10 @@ namespace Game::Controller {
 class TutorialController;
 }
 
+namespace Game::UI {
+class Stage;
+}
+
 namespace Game::UI::Tutorial {
 
 class Scenarios;
@@ -50,14 +54,23 @@ protected:
     virtual void Prepare() = 0;
     // Ends when its moment has come.
     virtual Engine::Task<> WaitForStartAsync() = 0;
+    // Whether that moment still lasts. Else it waits for the next one.
+    virtual bool IsStillTime() const { return true; }
+    // Whether it needn't wait any longer when nobody else speaks: what it will point at is there and can be pressed.
+    virtual bool CanBegin() const { return !IsAnyWindowOpen(); }
+    // Others only show something beside whoever speaks.
+    virtual bool NeedsTurn() const { return true; }
+    // Throws Missed when that can't go on.
     virtual Engine::Task<> ExecuteAsync() = 0;
     // Puts back what Hide and Disable don't know of. It may be called twice.
     virtual void CleanUp() = 0;
     // The player has seen enough of a film: it runs on, as fast as it can.
     virtual void Skip();
 
-    // A part of the HUD, none when there is no such part.
     Core::CanvasModal* HUD() const;
+    // But the HUD.
+    bool IsAnyWindowOpen() const;
+    // A part of the HUD, none when there is no such part.
     Engine::SceneObject* FindOnHUD(const std::string& path) const;
     // Hidden objects keep their room. What is hidden already belongs to somebody else.
     void Hide(Engine::SceneObject* element);
@@ -82,6 +95,12 @@ protected:
     // The game stands still, and nothing else is to be seen.
     Engine::Task<> Speach(Korvane::Helpers::IntRange messages);
 
+    // What it is about has gone. It waits for its next moment.
+    struct Missed {};
+
+    // A window in which the lesson changes things for the player. It closes with the lesson at the latest.
+    void Borrow(Core::CanvasModal& window);
+
     // Leaves the lesson in the middle: for a skip that leads out of it.
     void FinishForced() { OnFinished(ScenarioName(), skipsCount); }
 
@@ -100,6 +119,7 @@ protected:
     // Injected.
     Controller::TutorialController* tutorial = nullptr;
     Core::ModalsController* modals = nullptr;
+    Stage* stage = nullptr;
 
 private:
     Engine::Task<> StartAsync(Engine::CancellationToken);
@@ -115,6 +135,7 @@ private:
     Engine::CancellationSource cancellation, skipping;
     std::vector<Engine::Ref<Engine::SceneObject>> hiddenObjects;
     std::vector<Engine::Ref<Engine::Selectable>> disabledObjects;
+    std::vector<Engine::Ref<Core::CanvasModal>> borrowedWindows;
     int skipsCount = 0; // of all passes
     bool isRunning = false, isCleanedUp = false;
 };

@@ -1,11 +1,11 @@
 #include "Game/UI/Tutorial/Upgrade.h"
 
 #include "Core/Modals/ModalsController.h"
-#include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/UI/Modules/ModuleToggle.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
+#include "Game/UI/Tutorial/FreeOfCharge.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
 #include "engine/canvas/Toggle.h"
@@ -41,13 +41,13 @@ Task<> Upgrade::ExecuteAsync() {
     co_await Speach(IntRange(2, 2), 0.1);
 }
 
-Task<> Upgrade::UpgradeAsync(ModuleView& room, ModuleView& part) const {
+Task<> Upgrade::UpgradeAsync(ModuleView& room, ModuleView& part) {
     const Ref<ModuleUpgradeModal> upgrade = modals->Show<ModuleUpgradeModal>(&room);
     if (!upgrade)
         throw std::runtime_error("ModuleUpgradeModal");
     const Ref<Core::CanvasModal> window = upgrade->Object().Get<Core::CanvasModal>();
     {
-        const Locked locked(*window, upgrade->CloseButton());
+        const Locked locked(*this, *window, upgrade->CloseButton());
         co_await NextFrame();
         camera->SetFree(false);
         camera->SetTarget(&room.Object());
@@ -57,7 +57,7 @@ Task<> Upgrade::UpgradeAsync(ModuleView& room, ModuleView& part) const {
         co_await ChooseAsync(upgrade, &part);
         button.Button()->SetEnabled(true);
         button.SetInteractable(true);
-        button.SetMoney(std::make_shared<Core::MoneyFree>());
+        const FreeOfCharge free(button);
         const Passing<Finger> finger = PointAtButton(button.Object());
         co_await Until([&] { return !window || part.Module().Level() > FirstLevel; });
         if (window)

@@ -23,7 +23,7 @@ protected:
     Engine::Task<> ExecuteAsync() override;
 
 private:
-    Engine::Task<> UpgradeAsync(View::ModuleView& room, View::ModuleView& part) const;
+    Engine::Task<> UpgradeAsync(View::ModuleView& room, View::ModuleView& part);
     // Points at the part's toggle until it is chosen. No other can be.
     Engine::Task<> ChooseAsync(Engine::Ref<ModuleUpgradeModal> upgrade, const View::ModuleView* part) const;
 
