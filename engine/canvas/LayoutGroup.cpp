@@ -32,7 +32,8 @@ float Row::Wants(Axis axis, Vector2, std::span<const Child> children) const {
         wants = isAlong ? wants + child.wants + gap : std::max(wants, child.wants);
     if (isAlong && !children.empty())
         wants -= gap;
-    return wants + Around(Area().padding, axis);
+    wants += Around(Area().padding, axis);
+    return widest > 0 && axis == Axis::X ? std::min(wants, widest) : wants;
 }
 
 void Row::Arrange(Axis axis, Vector2 size, std::span<const Child> children) {
@@ -94,7 +95,7 @@ void LayoutGroup::Describe(Description<LayoutGroup>& d) {
 
 void Row::Describe(Description<Row>& d) {
     d.Bases<LayoutGroup>();
-    d.Authored<&Row::isColumn, &Row::gap, &Row::stretches>();
+    d.Authored<&Row::isColumn, &Row::gap, &Row::stretches, &Row::widest>();
 }
 
 void Grid::Describe(Description<Grid>& d) {

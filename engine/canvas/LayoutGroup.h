@@ -30,6 +30,7 @@ public:
     bool isColumn = false;
     float gap = 0;
     bool stretches = false; // every child is as long as the group across the way
+    float widest = 0;       // as far as the children may widen it; 0: no limit
 
     float Wants(Axis axis, Vector2 size, std::span<const Child> children) const override;
     void Arrange(Axis axis, Vector2 size, std::span<const Child> children) override;

@@ -10,19 +10,10 @@
 
 #include <gtest/gtest.h>
 
-// No text runs out of its place to the left or right, and each says something.
-inline void ExpectTextsInPlace(const std::string& window) {
-    for (const Engine::Text* const text :
-         Engine::Scenes::Current().FindObject(window)->GetAllInChildren<Engine::Text>()) {
-        const auto* const group = text->Object().GetInParents<Engine::CanvasGroup>();
-        if (text->GetText().empty() || (group && group->alpha == 0))
-            continue;
-        EXPECT_NE(text->GetText(), "Undefined") << text->Object().Path();
-        const Engine::Rect place = text->Area().ScreenBounds(), room = text->Area().Parent()->ScreenBounds();
-        EXPECT_GE(place.x, room.x - 1) << text->Object().Path() << ": " << text->GetText();
-        EXPECT_LE(place.Max().x, room.Max().x + 1) << text->Object().Path() << ": " << text->GetText();
-    }
-}
+// Every text below that object can be read: it says something, nothing of it is cut, it stays on the box that it is
+// written on, and on the screen.
+void ExpectTextsInPlace(Engine::SceneObject& window);
+void ExpectTextsInPlace(const std::string& window);
 
 // Whether the analytics were told so: "Build_End[(ID, 1)", then a later part of it.
 inline bool IsTold(std::string_view event, std::string_view part) {

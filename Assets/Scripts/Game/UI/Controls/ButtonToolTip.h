@@ -7,7 +7,8 @@
 
 namespace Engine {
 class CanvasGroup;
-}
+class Rectangle;
+} // namespace Engine
 
 namespace Game::UI {
 
@@ -22,8 +23,12 @@ protected:
     void OnStart() override;
 
 private:
+    // Where it was authored, moved as far as it would leave the screen there.
+    void Place(Engine::Rectangle& tip) const;
+
     Engine::Ref<Engine::CanvasGroup> toolTip;
     float fadeDuration = 1; // seconds
+    Engine::Vector2 place;  // of the tip, as authored
     Engine::Tween tween;
 };
 

@@ -10,6 +10,7 @@
 #include "packages/localization/Localizator.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Game::UI {
 
@@ -42,9 +43,10 @@ void GameMessageUI::Show(const Data::GameMessage& message) {
         return;
     }
     constexpr double GapSeconds = 0.125, FadeSeconds = Korvane::Helpers::Const::GoldenInvSq;
-    Interface::Current().LayOut(); // leaves out what a film hides
     Rectangle& area = Object().GetOrAdd<Rectangle>();
-    const float height = std::max(area.preferred.y, area.WantedSize().y);
+    const float usual = std::exchange(area.preferred.y, -1.0f); // a long text needs more
+    Interface::Current().LayOut();                              // leaves out what a film hides
+    const float height = std::max(usual, area.WantedSize().y);
     const auto open = [&](float end) {
         return Tween::To(&area, &Rectangle::preferred, {area.preferred.x, end}, GapSeconds);
     };

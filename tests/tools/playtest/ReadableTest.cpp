@@ -1,0 +1,206 @@
+// Whatever the game says can be read: each window, each tip on a grey button and each toast, in every language.
+#include "tests/tools/playtest/Windows.h"
+
+#include "Core/Messenger/BroadcastMessenger.h"
+#include "Core/Modals/ModalsController.h"
+#include "Core/Rewards/MoneyReward.h"
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeButton.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Skins/SkinsController.h"
+#include "Game/Data/Chests/ChestInfo.h"
+#include "Game/Data/Merge/Mergable.h"
+#include "Game/Data/Messages/GameMessage.h"
+#include "Game/Data/Muster/RoyalMusterInfo.h"
+#include "Game/Data/Quests/QuestsInfo.h"
+#include "Game/Data/Research/ModuleResearchInfo.h"
+#include "Game/Data/Research/ResearchGeneralInfo.h"
+#include "Game/Data/Research/TalentResearchInfo.h"
+#include "Game/UI/Controls/ButtonToolTip.h"
+#include "Game/UI/Tutorial/TutorialSpeechModal.h"
+#include "Game/UI/UIScope.h"
+#include "Game/View/Locations/LocationView.h"
+#include "Game/View/Modules/ModuleView.h"
+#include "Game/View/Units/UnitView.h"
+#include "engine/runtime/Log.h"
+#include "packages/localization/Localizator.h"
+#include "tests/ContentFolder.h"
+#include "tests/ProjectPath.h"
+
+#include <set>
+#include <typeindex>
+
+using namespace Game;
+using Engine::Scenes;
+using Korvane::Localization::SystemLanguage;
+namespace Localizator = Korvane::Localization::Localizator;
+
+namespace {
+
+// Those that need a quest, a brawl or the like stand in the tests about these.
+const std::set<std::string> ShownElsewhere = {"HUDModal",    "BattleOutcomeModal",  "QuestArchiveModal",
+                                              "RewardModal", "SpecializationModal", "SpecializationResetModal",
+                                              "WardModal"};
+
+class ReadableTest : public testing::Test {
+protected:
+    ReadableTest() {
+        playtest.Seconds(6);
+        for (Controller::ModuleController* const module : Logic<Controller::LocationController>().Modules())
+            if (!module->IsOwned()) {
+                module->Upgrade();
+                module->FinishUpgrade();
+            }
+        playtest.Seconds(1);
+        CloseAll();
+    }
+    ~ReadableTest() override {
+        for (const Engine::LogEntry& entry : Engine::Log::Entries())
+            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
+    }
+
+    template <class T>
+    static T& Logic() {
+        return Scenes::Current().FindFirst<UI::UIScope>()->Container().Get<T>();
+    }
+    void CloseAll() {
+        auto& modals = Logic<Core::ModalsController>();
+        while (modals.Stack().size() > 1) {
+            modals.StackTop()->HideInstant();
+            playtest.Frames(3); // the next celebration may wait for that
+        }
+    }
+    // All keys of the game's texts that begin so.
+    static std::vector<std::string> Keys(std::string_view beginning) {
+        std::ifstream table(ProjectPath("Assets/Tables/Localization/general.tsv"));
+        std::vector<std::string> keys;
+        for (std::string line; std::getline(table, line);)
+            if (line.starts_with(beginning))
+                keys.push_back(line.substr(0, line.find('\t')));
+        return keys;
+    }
+    void ExpectReadable(Engine::SceneObject& window) {
+        const auto tips = window.GetAllInChildren<UI::ButtonToolTip>();
+        for (const SystemLanguage language : Localizator::Languages()) {
+            Localizator::SetLanguage(language);
+            const auto length = [](const std::string& key) { return Localizator::Get(key).size(); };
+            const std::string longest = std::ranges::max(Keys("tip_"), {}, length);
+            for (UI::ButtonToolTip* const tip : tips) {
+                tip->Object().Get<Core::TradeButton>()->SetInteractable(false, longest);
+                tip->OnClick();
+            }
+            playtest.Seconds(tips.empty() ? 0.05 : 0.4);
+            for (const UI::ButtonToolTip* const tip : tips)
+                EXPECT_EQ(tip->Object().Find("Tip")->Get<Engine::CanvasGroup>()->alpha, 1) << tip->Object().Path();
+            ExpectTextsInPlace(window);
+            playtest.Seconds(tips.empty() ? 0 : 0.8);
+            for (const UI::ButtonToolTip* const tip : tips) { // lessons give for nothing what costs something
+                auto& button = *tip->Object().Get<Core::TradeButton>();
+                const auto price = button.Money();
+                button.SetMoney(std::make_shared<Core::MoneyFree>());
+                playtest.Frames(1);
+                ExpectTextsInPlace(button.Object());
+                button.SetMoney(price);
+            }
+        }
+        Localizator::SetLanguage(SystemLanguage::English);
+    }
+
+    ContentFolder player;
+    Playtest playtest{{.saveFolder = player.Path()}};
+};
+
+TEST_F(ReadableTest, EveryWindow) {
+    auto& modals = Logic<Core::ModalsController>();
+    auto& location = *Scenes::Current().FindFirst<View::LocationView>();
+    const auto check = [&](const std::string& name) {
+        SCOPED_TRACE(name);
+        playtest.Seconds(0.6);
+        Core::CanvasModal* const window = modals.StackTop();
+        if (modals.Stack().size() < 2) {
+            ADD_FAILURE() << "it didn't open";
+            return;
+        }
+        ExpectReadable(window->Object());
+        CloseAll();
+    };
+    for (const char* const module : {"Room", "Bed", "Kitchen", "Infirmary", "EngineeringBureau", "FightingArena",
+                                     "Training", "GuardPost", "VisitRoom", "Registration"}) {
+        location.Interact(*location.TryGet(Data::ModuleDescriptor(module)));
+        check(module);
+    }
+
+    Core::ModalArguments arguments;
+    arguments.Add(location.TryGet(Data::ModuleDescriptor("Room")));
+    arguments.Add(Scenes::Current().FindFirst<View::UnitView>());
+    arguments.Add(Data::Mergable{Data::MergableIds::TryGet("Sock"), 1});
+    arguments.Add(Logic<Controller::SkinsController>().GetSkins().front().second.front());
+    std::set<std::type_index> kinds; // an area and a talent
+    for (const auto& research : Logic<Data::ResearchGeneralInfo>().AllResearchInfo())
+        if (kinds.insert(typeid(*research)).second)
+            arguments.Add(research);
+    arguments.Add(1);
+    arguments.Add(Logic<Data::QuestsInfo>().Chests().front());
+    arguments.Add(Logic<Data::ChestsInfo>().All().front());
+    const auto& bonus = Logic<Data::RoyalMusterInfo>().ParamBonusInfos().front();
+    arguments.Add(&bonus);
+    arguments.Add(Logic<Controller::LocationController>().RootModule().TryGetParam(Data::ParamIds::MoneySoft()));
+    arguments.Add<Core::IRewardInfo>(std::make_shared<Core::MoneyRewardInfo>(std::make_shared<Core::MoneyHard>(1500)));
+    for (const auto& file : std::filesystem::directory_iterator(ProjectPath("Assets/Templates/Modals"))) {
+        const std::string name = file.path().stem();
+        if (ShownElsewhere.contains(name))
+            continue;
+        try {
+            modals.Show(Engine::Template("Modals/" + name), arguments);
+            check(name);
+        } catch (const std::exception& failure) {
+            ADD_FAILURE() << name << ": " << failure.what();
+        }
+    }
+}
+
+TEST_F(ReadableTest, EveryToast) {
+    const std::string place = "HUDModal(0)/Messages";
+    auto& sender = Logic<Core::IMessageSender<Data::GameMessage>>();
+    for (const SystemLanguage language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        for (const std::string& key : Keys("message_")) {
+            Data::IncomeMessage income;
+            income.amount = -123456;
+            Data::RecoveryMessage news;
+            income.messageId = news.messageId = key;
+            sender.Send(income);
+            sender.Send(news);
+            playtest.Seconds(1);
+            EXPECT_GE(Scenes::Current().FindObject(place)->Children().size(), 2u);
+            ExpectTextsInPlace(place);
+            while (!Scenes::Current().FindObject(place)->Children().empty()) {
+                Scenes::Current().FindObject(place)->Children().front()->Destroy();
+                playtest.Frames(1);
+            }
+        }
+    }
+}
+
+TEST_F(ReadableTest, TheScreenBehindAllWindows) {
+    playtest.Seconds(3); // goals slide in
+    for (const char* const part : {"Money", "Top", "Goals", "Earnings", "Dock"})
+        ExpectReadable(*Scenes::Current().FindObject(std::string("HUDModal(0)/") + part));
+}
+
+TEST_F(ReadableTest, EveryWordOfTheSteward) {
+    auto& speech = *Logic<Core::ModalsController>().Show<UI::Tutorial::TutorialSpeechModal>();
+    for (const SystemLanguage language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        for (const std::string& key : Keys("tutor_")) {
+            speech.SetMessage(key);
+            playtest.Frames(2);
+            ExpectTextsInPlace(speech.Object());
+        }
+    }
+}
+
+} // namespace
