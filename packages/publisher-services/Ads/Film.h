@@ -10,7 +10,7 @@ namespace Korvane::Services {
 
 class Film final : public Engine::Component {
 public:
-    // Puts it over everything else. Throws when it can't be shown.
+    // Puts the next one over everything else. Throws when it can't be shown.
     static Film& Show();
 
     Engine::BoundEvent<> OnReward;
@@ -39,7 +39,7 @@ private:
     int seconds = 0; // until the reward
     bool isWatched = false;
     Engine::Ref<Engine::Text> countdown;
-    std::vector<Move> moves;
+    std::vector<Move> opening, moves; // the same in every film, and its own
 };
 
 } // namespace Korvane::Services

@@ -13,6 +13,9 @@
 
 #include <gmock/gmock.h>
 
+#include <ranges>
+#include <set>
+
 using namespace Core;
 using Korvane::Services::Film;
 using testing::ElementsAre;
@@ -81,6 +84,19 @@ TEST_F(Ads, AVideoWatchedToTheEndPays) {
         if (line.Find("service")->AsText() == "Ads")
             requests.push_back(line.Find("request")->AsText());
     EXPECT_THAT(requests, ElementsAre("Initialize", "Load", "Show", "Reward", "Load"));
+}
+
+TEST_F(Ads, FilmsPlayByTurns) {
+    for (const std::string name : {"Film", "Film2", "Film3"})
+        content.Write("Templates/Ads/" + name + ".json", R"({"name": ")" + name + R"(", "Film": {"seconds": 2}})");
+    std::vector<std::string> names;
+    for (int showing = 0; showing < 6; showing++) {
+        Film& film = Film::Show();
+        names.push_back(film.Object().name);
+        film.Close();
+    }
+    EXPECT_THAT(std::set(names.begin(), names.begin() + 3), ElementsAre("Film", "Film2", "Film3"));
+    EXPECT_TRUE(std::ranges::equal(names | std::views::drop(3), names | std::views::take(3))) << "then from the beginning";
 }
 
 TEST_F(Ads, LeavingAVideoFailsThePaymentASecondLater) {
