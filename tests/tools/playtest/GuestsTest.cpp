@@ -69,7 +69,7 @@ protected:
     void Hours(double hours) { playtest.Frames(int(hours * HourSeconds * 3), 1.0 / 3); }
 
     ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path(), .seed = 1}};
+    Playtest playtest{{.saveFolder = player.Path(), .seed = 3}};
 };
 
 TEST_F(GuestsTest, WhoCameInTheFirstHourIsRegisteredAndStays) {

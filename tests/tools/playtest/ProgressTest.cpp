@@ -93,6 +93,7 @@ protected:
                         !(unit->State()->HasModule() && param->Info()->id->Name() == "Health"))
                         addParam(name + unit->ToString(), *param);
         }
+        std::ranges::sort(all); // people come back in the order in which they registered
         return all;
     }
 
@@ -138,8 +139,8 @@ TEST_F(ProgressTest, IsTheSameAfterTheGameWasClosedOrKilled) {
     }
     EXPECT_THAT(whenSaved, testing::Contains(testing::HasSubstr("/Unit[")));
     EXPECT_NE(whenClosed, whenSaved);
-    EXPECT_EQ(FindAgain(killed), whenSaved);
-    EXPECT_EQ(FindAgain(closed), whenClosed);
+    EXPECT_THAT(FindAgain(killed), testing::ElementsAreArray(whenSaved));
+    EXPECT_THAT(FindAgain(closed), testing::ElementsAreArray(whenClosed));
 }
 
 TEST_F(ProgressTest, GoesOnWhileOtherPlacesAreVisited) {

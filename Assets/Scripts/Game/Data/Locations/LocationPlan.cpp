@@ -50,6 +50,8 @@ private:
                 add(OwnParams(*row, locations, ListedParams(*container, "excludeParams")));
         if (object.Find("ConstructableModule"))
             add({ParamIds::UpgradeDuration()});
+        if (const Engine::Json* const param = object.Find("ActorAnimationParam"))
+            add({ParamIds::TryGet(param->Find("animationParam")->AsText())});
         return params;
     }
 
