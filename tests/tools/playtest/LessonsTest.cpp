@@ -1,12 +1,15 @@
 // Steward Pip shows a newcomer around, and nobody gets stuck in his lessons.
 #include "tools/playtest/Playtest.h"
 
+#include "Core/Modals/CanvasModal.h"
+#include "Core/Trade/TradeButton.h"
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Merge/MergablesManager.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
@@ -19,6 +22,8 @@
 #include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/Battles/BattleOutcomeModal.h"
 #include "Game/UI/Congratulations/NewModals.h"
+#include "Game/UI/Events/RealEventEndedModal.h"
+#include "Game/UI/HUD/HUDModal.h"
 #include "Game/UI/Merge/MergeModal.h"
 #include "Game/UI/Shop/ShopModal.h"
 #include "Game/UI/Skins/SkinsModal.h"
@@ -29,13 +34,17 @@
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
 #include "Game/View/Camera/CameraController.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Interface.h"
 #include "engine/canvas/Rectangle.h"
+#include "engine/canvas/Selectable.h"
 #include "engine/device/Screen.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
 
+#include <cstdlib>
+#include <random>
 #include <set>
 
 using namespace Game;
@@ -52,6 +61,7 @@ struct LessonsTest : testing::Test {
     }
 
     static Engine::Scope& Logic() { return Scenes::Current().FindFirst<Controller::ControllerScope>()->Container(); }
+    static Engine::Scope& Here() { return Scenes::Current().FindFirst<Controller::LocationScope>()->Container(); }
     static Controller::LocationController& City() {
         return *Logic().Get<Controller::LocationsController>().CurrentLocation().Value();
     }
@@ -126,8 +136,11 @@ struct LessonsTest : testing::Test {
         return Scenarios::All().size();
     }
 
+    explicit LessonsTest(int seed = 1)
+        : playtest({.saveFolder = player.Path(), .settings = R"({"lessons": true})", .seed = uint32_t(seed)}) {}
+
     ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path(), .settings = R"({"lessons": true})", .seed = 1}};
+    Playtest playtest;
 };
 
 TEST_F(LessonsTest, LeadTheObedientPlayerThroughTheFirstMinutes) {
@@ -209,7 +222,7 @@ TEST_F(LessonsTest, EndOneByOneInATownThatIsBuilt) {
 
 TEST_F(LessonsTest, WaitInTownWhileThePlayerIsWhereTheirBuildingIsUnknown) {
     playtest.Seconds(5);
-    for (const char* const lesson : {"research", "royalMuster", "merge"}) {
+    for (const char* const lesson : {"research", "decorations", "royalMuster", "merge"}) {
         ReturnForOnly({lesson});
         auto& locations = Logic().Get<Controller::LocationsController>();
         Data::LocationId& harbor = *Data::LocationIds::TryGet("Harbor");
@@ -217,8 +230,10 @@ TEST_F(LessonsTest, WaitInTownWhileThePlayerIsWhereTheirBuildingIsUnknown) {
             locations.Own(harbor);
         locations.TrySetLocation(harbor);
         playtest.Seconds(6);
-        EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 0u) << lesson;
         EXPECT_TRUE(Scenes::Current().FindObject("HUDModal(0)/Dock/Staff")->IsActive()) << lesson;
+        BuildEverything(); // a Tea Garden, too, but its button is in town
+        playtest.Seconds(1);
+        EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 0u) << lesson;
         locations.TrySetLocation(*Data::LocationIds::TryGet("City"));
         playtest.Seconds(6);
     }
@@ -227,8 +242,7 @@ TEST_F(LessonsTest, WaitInTownWhileThePlayerIsWhereTheirBuildingIsUnknown) {
 TEST_F(LessonsTest, LetNoNewIdeaBeCelebratedInTheMiddle) {
     playtest.Seconds(5);
     BuildEverything();
-    auto& research =
-        Scenes::Current().FindFirst<Controller::LocationScope>()->Container().Get<Controller::ResearchController>();
+    auto& research = Here().Get<Controller::ResearchController>();
     research.StartResearch(*research.TryGetResearchInfo("FightingArena"), Engine::TimeSpan::FromSeconds(50));
     const size_t all = ReturnForOnly({"research"});
     playtest.Press(Engine::Key::Back); // what the resort earned
@@ -320,9 +334,7 @@ TEST_F(LessonsTest, TheMessageAboutFullJarsIsTypedOutLikeAllOthers) {
     playtest.Seconds(5);
     BuildEverything();
     ReturnForOnly({"inspection"});
-    const auto* const city = Scenes::Current().FindFirst<Controller::LocationScope>();
-    city->Container().Get<Controller::ScheduleController>().Skip(
-        Engine::TimeSpan::FromHours(11.5)); // he comes at eight
+    Here().Get<Controller::ScheduleController>().Skip(Engine::TimeSpan::FromHours(11.5)); // he comes at eight
     const auto isAboutFullJars = [] {
         const auto* const speech = Scenes::Current().FindFirst<TutorialSpeechModal>();
         return speech && speech->Message().starts_with("Four jars");
@@ -369,7 +381,7 @@ TEST_F(LessonsTest, AFilmIsOverAtOnceAlsoWhenItIsSkippedBeforeHeSetsOut) {
 TEST_F(LessonsTest, HeroesRunOffAfterEachBrawlThatTheyWinAlsoWhenTheFilmsAreSkipped) {
     playtest.Seconds(5);
     ReturnForOnly({"battle_during", "battle_win_guests"});
-    Engine::Scope& city = Scenes::Current().FindFirst<Controller::LocationScope>()->Container();
+    Engine::Scope& city = Here();
     auto& units = city.Get<Controller::UnitsController>();
     const Data::UnitsGroup& guests = *Data::UnitsGroups::TryGet("Guests");
     for (Controller::UnitController* const guard : units.Get(Data::UnitsGroups::TryGet("Guards")))
@@ -396,5 +408,216 @@ TEST_F(LessonsTest, HeroesRunOffAfterEachBrawlThatTheyWinAlsoWhenTheFilmsAreSkip
         EXPECT_TRUE(Scenes::Current().FindObject("HUDModal(0)/Dock/Staff")->IsActive()) << brawl;
     }
 }
+
+TEST_F(LessonsTest, TakeTheNextHeroWhenOneGoesHomeWhilePipSpeaksAboutHim) {
+    playtest.Seconds(5);
+    BuildEverything();
+    Here().Get<Controller::UnitsController>().Add(Data::UnitIds::TryGet("Guest"), true);
+    ReturnForOnly({"profile"});
+    while (!Scenes::Current().FindFirst<TutorialSpeechModal>()) {
+        playtest.Seconds(1);
+        Obey();
+    }
+    auto& units = Here().Get<Controller::UnitsController>();
+    units.Add(Data::UnitIds::TryGet("Guest"), true);
+    units.Remove(*units.Get(Data::UnitsGroups::TryGet("Guests")).front());
+    ObeyFor(60, Scenarios::All().size());
+    EXPECT_THAT(Finished(), testing::Contains("profile"));
+}
+
+// Their film waits until Pip has finished.
+TEST_F(LessonsTest, HeroesWhoWinABrawlDoNotInterruptPip) {
+    playtest.Seconds(5);
+    BuildEverything();
+    ReturnForOnly({"decorations", "battle_win_guests"});
+    while (!Scenes::Current().FindFirst<TutorialSpeechModal>()) {
+        playtest.Seconds(1);
+        Obey();
+    }
+    auto& units = Here().Get<Controller::UnitsController>();
+    for (Controller::UnitController* const guard : units.Get(Data::UnitsGroups::TryGet("Guards")))
+        units.Remove(*guard);
+    units.Add(Data::UnitIds::TryGet("Guest"), true);
+    Here().Get<Controller::BattlesController>().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+    playtest.Seconds(2);
+    EXPECT_EQ(playtest.Lesson()["running"].Dump(), R"(["decorations"])");
+    EXPECT_TRUE(Scenes::Current().FindFirst<TutorialSpeechModal>());
+    EXPECT_FALSE(Scenes::Current().FindFirst<UI::BattleOutcomeModal>());
+    while (!Scenes::Current().FindFirst<CutsceneModal>()) {
+        playtest.Seconds(1);
+        Obey();
+    }
+    EXPECT_THAT(Finished(), testing::Contains("decorations"));
+}
+
+TEST_F(LessonsTest, TheSecondCookStaysFreeWhileTheDayGoesOn) {
+    playtest.Seconds(5);
+    const std::string cook = "UnitsStaffModal(1)/Panel/List/Rows/Chef/Hire";
+    ObeyUntilPointedAt(cook);
+    Here().Get<Controller::ScheduleController>().Skip(Engine::TimeSpan::FromHours(6));
+    playtest.Seconds(1);
+    EXPECT_THAT(playtest.Show(cook).Dump(), testing::HasSubstr("Free"));
+}
+
+TEST_F(LessonsTest, NobodyGetsASecondLevelOfTheFreeTalent) {
+    playtest.Seconds(5);
+    BuildEverything();
+    Here().Get<Controller::ResearchController>().StartResearch(
+        *Here().Get<Controller::ResearchController>().TryGetResearchInfo("Pillows"), Engine::TimeSpan());
+    playtest.Seconds(1);
+    const size_t all = ReturnForOnly({"research"});
+    ObeyFor(90, all);
+    EXPECT_EQ(Finished().size(), all);
+    EXPECT_EQ(Here().Get<Controller::ResearchController>().GetLevel("Pillows"), 1);
+}
+
+TEST_F(LessonsTest, LeaveTheBoxOpenWhenNoTwoThingsFit) {
+    playtest.Seconds(5);
+    BuildEverything();
+    const size_t all = ReturnForOnly({"merge"});
+    auto& things = Logic().Get<Controller::MergablesManager>();
+    while (things.Count() > 0)
+        things.Remove(*things.All().front());
+    for (int second = 0; second < 20 && Finished().size() < all; second++) {
+        playtest.Seconds(1);
+        if (!Scenes::Current().FindFirst<UI::MergeModal>() && !Scenes::Current().FindFirst<UI::BankModal>())
+            playtest.Tap("HUDModal(0)/Goals/LostFound");
+        else
+            Obey();
+    }
+    EXPECT_EQ(Finished().size(), all);
+    playtest.Seconds(1);
+    const auto* const box = Scenes::Current().FindFirst<UI::MergeModal>();
+    ASSERT_TRUE(box);
+    playtest.Tap(box->SpawnButton()->Object().Path());
+    EXPECT_EQ(things.Count(), 2);
+    playtest.Tap(box->Object().Path() + "/Panel/Close");
+    playtest.Seconds(1);
+    EXPECT_FALSE(Scenes::Current().FindFirst<UI::MergeModal>());
+}
+
+// Does whatever comes to his mind, in all places and between all lessons. GAMES sets how many of him there are.
+struct LessonsWithAnybody : LessonsTest, testing::WithParamInterface<int> {
+    LessonsWithAnybody() : LessonsTest(GetParam()) {}
+
+    int UpTo(size_t count) { return std::uniform_int_distribution<int>(0, int(count) - 1)(random); }
+
+    void TapAnywhere() {
+        const auto buttons = Scenes::Current().FindAll<Engine::Selectable>();
+        const auto* const area = UpTo(2) && !buttons.empty()
+                                     ? buttons[size_t(UpTo(buttons.size()))]->Object().Get<Engine::Rectangle>()
+                                     : nullptr;
+        const float pixels = Engine::Interface::Current().PixelsPerUnit();
+        playtest.TapAt(area ? area->ScreenBounds().Center() * (1 / pixels)
+                            : Engine::Vector2{float(UpTo(540)), float(UpTo(960))});
+    }
+    void BuildSomething() {
+        std::vector<Controller::ModuleController*> plots;
+        for (Controller::ModuleController* const module : City().Modules())
+            if (!module->IsOwned())
+                plots.push_back(module);
+        if (plots.empty())
+            return;
+        Controller::ModuleController& chosen = *plots[size_t(UpTo(plots.size()))];
+        chosen.Upgrade();
+        chosen.FinishUpgrade();
+    }
+    void Travel() {
+        auto& locations = Logic().Get<Controller::LocationsController>();
+        Data::LocationId& goal = *Data::LocationIds::TryGet(std::array{"City", "Harbor", "Garden"}[size_t(UpTo(3))]);
+        if (!locations.IsOwned(goal))
+            locations.Own(goal);
+        locations.TrySetLocation(goal);
+        playtest.Seconds(6);
+    }
+    void BeginBrawl() {
+        Here().Get<Controller::BattlesController>().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+    }
+
+    // What he is asked for costs nothing, and he may find it covered for a moment. Without a lesson he closes windows.
+    void ObeyOrClose() {
+        Engine::Json lesson = playtest.Lesson();
+        const double before = Gems();
+        try {
+            if (lesson.Find("pointsAt") && lesson["pointsAt"].AsText().starts_with("MergeModal"))
+                playtest.Press(Engine::Key::Back); // he has no patience for that
+            else if (lesson.Find("says") || lesson.Find("pointsAt"))
+                Obey();
+            else if (const auto* const eventIsOver = Scenes::Current().FindFirst<UI::RealEventEndedModal>())
+                playtest.Tap(eventIsOver->Object().Path() + "/Panel/Home");
+            else if (Scenes::Current().FindFirst<UI::BattleOutcomeModal>() || (!IsAnyRunning() && !IsFree()))
+                playtest.Press(Engine::Key::Back);
+        } catch (const std::logic_error& covered) {
+            lastTrouble = covered.what();
+        }
+        EXPECT_GE(Gems(), before);
+    }
+    void DoAnything() {
+        const int choice = UpTo(100);
+        if (choice < 40)
+            ObeyOrClose();
+        else if (choice < 75)
+            TapAnywhere();
+        else if (choice < 80)
+            playtest.Press(Engine::Key::Back);
+        else if (choice < 84)
+            BuildSomething();
+        else if (choice < 86)
+            BeginBrawl();
+        else if (choice < 88)
+            Travel();
+        else if (choice < 90) {
+            playtest.Restart(UpTo(2) ? 8 : 0);
+            playtest.Seconds(6);
+        } else
+            playtest.Seconds(UpTo(20));
+        playtest.Frames(UpTo(60));
+    }
+    // A brawl keeps nobody from anything.
+    static bool IsAnyRunning() {
+        return std::ranges::any_of(Scenarios::All(), [](const Scenario* lesson) {
+            return lesson->IsRunning() && lesson->ScenarioName() != "battle_during";
+        });
+    }
+    static bool IsFree() {
+        const auto windows = Scenes::Current().FindAll<Core::CanvasModal>();
+        return !IsAnyRunning() && windows.size() == 1 && windows.front()->Object().Get<UI::HUDModal>();
+    }
+
+    std::mt19937 random{unsigned(GetParam())};
+    std::string lastTrouble;
+};
+
+TEST_P(LessonsWithAnybody, NeverKeepHimFromPlaying) {
+    playtest.Seconds(5);
+    if (GetParam() % 4) // the others begin with the first lessons
+        ObeyFor(180);
+    for (int round = 0; round < 3; round++) {
+        for (int i = 0; i < 60; i++)
+            DoAnything();
+        lastTrouble.clear();
+        int freeSeconds = 0;
+        for (int second = 0; second < 300 && freeSeconds < 3; second++) {
+            playtest.Seconds(1);
+            freeSeconds = IsFree() ? freeSeconds + 1 : 0;
+            ObeyOrClose();
+            if (second % 20 == 19)
+                TapAnywhere(); // some questions want an answer
+        }
+        std::string windows;
+        for (const auto* const window : Scenes::Current().FindAll<Core::CanvasModal>(true))
+            windows += window->Object().Path() + (window->Object().IsActive() ? " " : " (off) ");
+        ASSERT_EQ(freeSeconds, 3) << playtest.Lesson().Dump() << windows << lastTrouble;
+        EXPECT_EQ(Engine::FrameLoop::Current().timeScale, 1);
+        EXPECT_FALSE(Scenes::Current().FindFirst<Finger>());
+        const auto* const staff = Scenes::Current().FindObject("HUDModal(0)/Dock/Staff");
+        ASSERT_TRUE(staff && staff->IsActive() && staff->LocalScale().x == 1);
+        EXPECT_TRUE(staff->Get<Engine::Selectable>()->IsInteractable());
+        EXPECT_THAT(Finished(), testing::SizeIs(std::set(Finished().begin(), Finished().end()).size()));
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(, LessonsWithAnybody,
+                         testing::Range(0, std::getenv("GAMES") ? std::atoi(std::getenv("GAMES")) : 3));
 
 } // namespace

@@ -165,6 +165,12 @@ TEST_F(TroubleTest, AJourneyInTheMiddleOfTheDoctorsRoundLeavesNobodyBehind) {
     EXPECT_TRUE(other);
 }
 
+TEST_F(TroubleTest, TheGuardsWindowIsOpenWhenTheFirstHeroRegisters) {
+    playtest->Tap("Place/Modules/GuardPost");
+    playtest->Seconds(90);
+    EXPECT_THAT(playtest->Show("QuarterModal(1)/Panel/Own/GuestsCount").Dump(), testing::HasSubstr("Guests 1"));
+}
+
 TEST_F(TroubleTest, ABrawlGoesOnAfterAJourney) {
     Enter(2, 12);
     playtest->Seconds(8);

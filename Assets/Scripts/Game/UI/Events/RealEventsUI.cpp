@@ -59,17 +59,18 @@ void RealEventsUI::Finish(RealEventId* id) {
     CheckHome();
 }
 
-// What was earned there is worth nothing any more, and nobody should pay to triple it.
 void RealEventsUI::CheckHome() {
     if (location->Info().isListed)
         return;
-    if (bankUI)
-        bankUI->SetEnabled(false);
     SendHomeAsync(sending.Restart()).Forget();
 }
 
+// What was earned there is worth nothing any more, and nobody should pay to triple it. Lessons switch that window on
+// again when they end.
 Engine::Task<> RealEventsUI::SendHomeAsync(Engine::CancellationToken) const {
     co_await Engine::Until([this] { return stage->IsFree(); });
+    if (bankUI)
+        bankUI->SetEnabled(false);
     modals->Show<RealEventEndedModal>();
 }
 

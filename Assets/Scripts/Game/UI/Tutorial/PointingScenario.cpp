@@ -70,6 +70,12 @@ Passing<AreaModal> PointingScenario::ShowAreaBelowHUD() const {
     return area;
 }
 
+void PointingScenario::CloseWindows() const {
+    for (Core::CanvasModal* const window : std::vector(modals->Stack()))
+        if (window != HUD() && !window->KeepsDrawOrder())
+            window->Hide();
+}
+
 Task<> PointingScenario::CloseAsync(Ref<Core::CanvasModal> window, Ref<Button> cross) const {
     if (!window || !cross)
         co_return;

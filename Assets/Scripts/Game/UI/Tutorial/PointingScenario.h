@@ -70,12 +70,18 @@ protected:
         const Passing<AreaModal> area = ShowAreaBelowHUD();
         const auto isOpen = [&] {
             DisableHUD(button); // finished quests and the like come in meanwhile
-            return FindOpen<T>();
+            if (FindOpen<T>())
+                return true;
+            CloseWindows(); // opened in the moment in which the lesson began, they would cover the button
+            return false;
         };
         co_await Engine::Until(isOpen);
     }
     // Points at the cross until the window is gone.
     Engine::Task<> CloseAsync(Engine::Ref<Core::CanvasModal> window, Engine::Ref<Engine::Button> cross) const;
+
+    // All but the HUD and those of lessons.
+    void CloseWindows() const;
 
     // Keeps the world from being touched, while the HUD can be.
     Passing<AreaModal> ShowAreaBelowHUD() const;
