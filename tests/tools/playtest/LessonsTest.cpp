@@ -549,6 +549,7 @@ struct LessonsWithAnybody : LessonsTest, testing::WithParamInterface<int> {
                 playtest.Press(Engine::Key::Back);
         } catch (const std::logic_error& covered) {
             lastTrouble = covered.what();
+            playtest.Press(Engine::Key::Back);
         }
         EXPECT_GE(Gems(), before);
     }

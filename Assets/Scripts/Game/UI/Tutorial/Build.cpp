@@ -59,7 +59,10 @@ Task<> Build::BuyAsync(View::ModuleView& room) {
         construction->FinishButton()->SetAction(Core::TradeButton::TradeAction::PayIfAvailable);
         const FreeOfCharge free(*construction->BuildButton());
         const Passing<Finger> finger = PointAtButton(construction->BuildButton()->Object());
-        co_await construction->BuildButton()->OnTraded.Next();
+        bool isBought = false;
+        const Trackable listening;
+        construction->BuildButton()->OnTraded.AddListener(&listening, [&isBought] { isBought = true; });
+        co_await Until([&] { return isBought || !window || room.IsOwned(); });
     }
     // What takes no time to build leaves nothing to do in the window.
     if (window && room.IsOwned())

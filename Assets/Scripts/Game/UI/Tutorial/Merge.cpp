@@ -40,7 +40,8 @@ Task<> Merge::ExecuteAsync() {
     // The back key closes it: then the lesson comes again after the next start.
     const Ref<Core::CanvasModal> window = mergeModal->Object().Get<Core::CanvasModal>();
     SetCellsEnabled(false);
-    mergeModal->Object().GetInChildren<MergeTraderUI>()->Object().SetActive(false);
+    if (const auto* const trader = mergeModal->Object().GetInChildren<MergeTraderUI>())
+        trader->Object().SetActive(false);
     for (Button* const button : mergeModal->Object().GetAllInChildren<Button>())
         Disable(&button->Object());
     co_await RummageAsync();
