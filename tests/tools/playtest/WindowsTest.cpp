@@ -21,6 +21,7 @@
 #include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/UIScope.h"
 #include "Game/View/Locations/LocationView.h"
+#include "Game/View/Modules/ModuleArea.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Selectable.h"
@@ -193,9 +194,14 @@ TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
         return all;
     };
     Earn(1e6);
+    auto& location = *Scenes::Current().FindFirst<Game::View::LocationView>();
+    location.TryGet(Game::Data::ModuleDescriptor("Bed_1"))->Object().Add<Game::View::ModuleArea>();
     Tap("Place/Modules/Rooms/Room");
     EXPECT_THAT(levels(), ElementsAre("1/6", "New", "New"));
+    EXPECT_EQ(TextOf(panel + "Legend/Legend/Name"), "Income per hour");
+    EXPECT_FALSE(Find(panel + "Card/Area")->IsActive());
     Tap(panel + "Toggles/bed");
+    EXPECT_TRUE(Find(panel + "Card/Area")->IsActive()) << "it does good to whoever is near";
     EXPECT_EQ(TextOf(panel + "Upgrade/Label"), "Buy it");
     for (const char* const income : {"8", "8 +18", "26 +40", "66 +79", "145 +175", "320 +385"}) {
         EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), income);

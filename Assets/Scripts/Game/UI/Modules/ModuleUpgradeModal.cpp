@@ -20,6 +20,7 @@
 #include "Game/UI/Params/ParamLegendUI.h"
 #include "Game/UI/Params/ParamUI.h"
 #include "Game/View/Camera/CameraController.h"
+#include "Game/View/Modules/ModuleArea.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Toggle.h"
@@ -156,6 +157,7 @@ void ModuleUpgradeModal::CheckCountStaff() {
 void ModuleUpgradeModal::SetSubmodule(ModuleView* view) {
     LeaveSubmodule();
     submoduleUI->SetView(*view);
+    Korvane::Helpers::Show(submoduleAreaEffectUI, view->Object().Get<View::ModuleArea>());
     selectedSubmodule.Set(view);
 
     requirements = view->Module().FindRequirements();
@@ -286,6 +288,7 @@ void ModuleUpgradeModal::Describe(Engine::Description<ModuleUpgradeModal>& d) {
     d.Authored<&ModuleUpgradeModal::closeButton, &ModuleUpgradeModal::moduleUI, &ModuleUpgradeModal::moduleEffectsPlace,
                &ModuleUpgradeModal::moduleEffectsLabelColor, &ModuleUpgradeModal::submodulesUpgradeProgress,
                &ModuleUpgradeModal::hintLegendPlace, &ModuleUpgradeModal::legendParamPrefab,
+               &ModuleUpgradeModal::submoduleAreaEffectUI,
                &ModuleUpgradeModal::paramPrefab, &ModuleUpgradeModal::moduleParamPrefab,
                &ModuleUpgradeModal::submoduleUI, &ModuleUpgradeModal::submoduleEffectsPlace,
                &ModuleUpgradeModal::togglesPlace, &ModuleUpgradeModal::submoduleUpgradeButton,

@@ -82,6 +82,7 @@ private:
     Engine::Color moduleEffectsLabelColor;
     Engine::Ref<SliderUI> submodulesUpgradeProgress;
     Engine::Ref<Engine::SceneObject> hintLegendPlace;
+    Engine::Ref<Engine::SceneObject> submoduleAreaEffectUI; // for parts that do something to whoever is near
     Engine::Template legendParamPrefab;              // has a ParamLegendUI
     Engine::Template paramPrefab, moduleParamPrefab; // have a ParamUI
     // The selected part.
