@@ -1,13 +1,17 @@
 // The box of lost things in the real game.
 #include "tools/playtest/Playtest.h"
 
+#include "Core/Modals/ModalsController.h"
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Data/Merge/Mergable.h"
 #include "Game/Data/Merge/MergeSlot.h"
+#include "Game/UI/Merge/MergeReceiptModal.h"
+#include "Game/UI/UIScope.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
@@ -130,6 +134,28 @@ TEST_F(LostAndFoundTest, BreathComesBackWithTheTimeAndIsTheSameEverywhere) {
     locations.TrySetLocation(harbor);
     playtest.Seconds(7);
     EXPECT_EQ(BreathParam().Value(), 15);
+}
+
+TEST(RecipeTest, ShowsAsManyLevelsAsTheKindHas) {
+    ContentFolder content;
+    content.Write("Resources/Ids/MergableIds.json", R"({"all": [
+        {"name": "Sock", "color": ["sock1", "sock2", "sock3", "sock4", "sock5", "sock6", "star"]},
+        {"name": "Mug", "color": ["mug1", "mug2", "mug3", "mug4", "mug5", "mug6"]},
+        {"name": "Helmet", "color": ["helmet1", "helmet2", "helmet3", "helmet4", "helmet5", "helmet6"]}]})");
+    Playtest playtest({.contentFolders = {content.Path()}});
+    playtest.Seconds(6);
+    auto& modals = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container().Get<Core::ModalsController>();
+    const auto count = [](const std::string& what) {
+        return Scenes::Current().FindObject("MergeReceiptModal(1)/Panel/Levels/" + what)->Children().size();
+    };
+    for (const auto& [kind, levels] : {std::pair("Sock", 7u), {"Mug", 6u}}) {
+        modals.Show<Game::UI::MergeReceiptModal>(Game::Data::Mergable{Game::Data::MergableIds::TryGet(kind), 2});
+        playtest.Seconds(0.5);
+        EXPECT_EQ(count("Cells"), levels);
+        EXPECT_EQ(count("Arrows"), 4u) << "none leads to the first of a row";
+        playtest.Press(Engine::Key::Back);
+        playtest.Seconds(0.5);
+    }
 }
 
 } // namespace

@@ -3,9 +3,13 @@
 #include "Game/Data/Merge/Mergable.h"
 #include "Game/UI/Merge/MergableCell.h"
 #include "engine/canvas/Icon.h"
+#include "engine/canvas/LayoutGroup.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/localization/LocalizeText.h"
 
 namespace Game::UI {
+
+using Korvane::Helpers::GetChildOrClone;
 
 void MergeReceiptModal::OnStart() {
     const Data::MergableId& kind = *mergable->id;
@@ -13,20 +17,20 @@ void MergeReceiptModal::OnStart() {
     title->SetID(kind.LevelKey(mergable->level));
     description->SetID(kind.LevelDescriptionKey(mergable->level));
 
-    int level = 1;
-    for (MergableCell* const cell : levelsPlace->GetAllInChildren<MergableCell>()) {
-        if (kind.HasLevel(level))
-            cell->Set(&kind, level, true, false, level == mergable->level, false);
-        else
-            cell->Object().SetActive(false);
-        level++;
+    std::vector<MergableCell*> cells;
+    std::vector<Engine::Icon*> arrows;
+    for (int index = 0; kind.HasLevel(index + 1); index++) {
+        const int level = index + 1, row = index / levelsPlace->columns;
+        GetChildOrClone(*levelsPlace, index, cells)->Set(&kind, level, true, false, level == mergable->level, false);
+        if (index % levelsPlace->columns != 0)
+            GetChildOrClone(*arrowsPlace, index - row - 1, arrows);
     }
 }
 
 void MergeReceiptModal::Describe(Engine::Description<MergeReceiptModal>& d) {
     d.Bases<Component>();
     d.Authored<&MergeReceiptModal::icon, &MergeReceiptModal::title, &MergeReceiptModal::description,
-               &MergeReceiptModal::levelsPlace>();
+               &MergeReceiptModal::levelsPlace, &MergeReceiptModal::arrowsPlace>();
     d.Injected(&MergeReceiptModal::mergable);
 }
 

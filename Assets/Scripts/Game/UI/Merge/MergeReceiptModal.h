@@ -4,8 +4,9 @@
 #include "engine/scene/References.h"
 
 namespace Engine {
+class Grid;
 class Icon;
-}
+} // namespace Engine
 namespace Game::Data {
 struct Mergable;
 }
@@ -17,7 +18,7 @@ namespace Game::UI {
 
 class MergeReceiptModal final : public Engine::Component {
 public:
-    // "levelsPlace" has rows, each with cells and the arrows between them.
+    // "levelsPlace" has the first cell and "arrowsPlace" the first arrow; there is one between two cells of a row.
     static void Describe(Engine::Description<MergeReceiptModal>& d);
 
 protected:
@@ -26,7 +27,7 @@ protected:
 private:
     Engine::Ref<Engine::Icon> icon;
     Engine::Ref<Korvane::Localization::LocalizeText> title, description;
-    Engine::Ref<Engine::SceneObject> levelsPlace;
+    Engine::Ref<Engine::Grid> levelsPlace, arrowsPlace;
     Data::Mergable* mergable = nullptr; // injected
 };
 
