@@ -97,6 +97,8 @@ TEST_F(SettingsTest, ALetterIsWrittenAndSent) {
     Tap(panel + "Write");
     const auto* const send = Find(panel + "Send")->Get<Engine::Button>();
     Tap(panel + "Field");
+    EXPECT_NEAR(Find("FeedbackUI(2)/Panel")->Get<Engine::Rectangle>()->ScreenBounds().y, 118, 1)
+        << "room for a keyboard, below the counters";
     playtest->Type("  ");
     EXPECT_FALSE(send->IsInteractable());
     playtest->Type("ducks & bread");

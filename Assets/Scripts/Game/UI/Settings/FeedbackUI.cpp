@@ -16,6 +16,7 @@ using Korvane::Services::FeedbackController;
 
 constexpr char StoreName[] = "Google Play";
 constexpr double KeyboardSeconds = 0.381966;
+constexpr float BelowCounters = 118; // units from the upper edge of the screen
 
 void FeedbackUI::OnCreate() {
     if (rateButton)
@@ -23,6 +24,7 @@ void FeedbackUI::OnCreate() {
 }
 
 void FeedbackUI::OnStart() {
+    middle = panel->anchoredPosition.y;
     SetMode(initialMode);
     if (description)
         description->SetArgument(0, StoreName);
@@ -72,14 +74,19 @@ void FeedbackUI::SetStoreRate() {
     rateButton->OnClick.AddListener(behaviour, &FeedbackBehaviour::ShowReviewStorePage);
 }
 
-// It hangs from the upper edge then.
+// It hangs below the counters then. Who taps a button has left the field: the button stays below his finger.
 void FeedbackUI::SetScreenKeyboard(bool visible) {
+    constexpr double TapSeconds = 0.25;
     const float end = visible ? 0 : 0.5f;
     movement.Kill();
-    movement = Engine::Tween::Run(panel.Get(), KeyboardSeconds, [this, end, from = panel->pivot.y](float t) {
-                   const float y = from + (end - from) * t;
-                   panel->anchorMin.y = panel->anchorMax.y = panel->pivot.y = y;
-               }).SetEase(Engine::Ease::InOutSine);
+    movement =
+        Engine::Tween::Sequence(panel.Get())
+            .AppendInterval(visible ? 0 : TapSeconds)
+            .Append(Engine::Tween::Run(panel.Get(), KeyboardSeconds, [this, end, from = panel->pivot.y](float t) {
+                        const float y = from + (end - from) * t;
+                        panel->anchorMin.y = panel->anchorMax.y = panel->pivot.y = y;
+                        panel->anchoredPosition.y = BelowCounters + (middle - BelowCounters) * 2 * y;
+                    }).SetEase(Engine::Ease::InOutSine));
 }
 
 void FeedbackUI::Describe(Engine::Description<FeedbackUI>& d) {

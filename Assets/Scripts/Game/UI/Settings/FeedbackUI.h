@@ -56,6 +56,7 @@ private:
     Engine::Ref<Engine::SceneObject> writeButton, askAgain;
     Engine::Ref<Korvane::Services::FeedbackBehaviour> feedbackBehaviour;
     Engine::Tween movement;
+    float middle = 0; // how far the panel stands below the screen's centre without a keyboard
 };
 
 } // namespace Game::UI
