@@ -1,7 +1,7 @@
 #include "Game/Data/Messages/GameMessage.h"
 
-#include "Core/Extensions/DoubleExtensions.h"
 #include "engine/device/Sound.h"
+#include "engine/runtime/Format.h"
 #include "packages/localization/Localizator.h"
 
 namespace Game::Data {
@@ -9,7 +9,7 @@ namespace Game::Data {
 using Korvane::Localization::Localizator::Get;
 
 std::string IncomeMessage::TitleText() const {
-    return (amount < 0 ? "" : "+") + Core::ToPostfixNotation(Engine::RoundAwayFromZero(amount));
+    return Engine::Format(amount < 0 ? "{0:F0}" : "+{0:F0}", amount);
 }
 std::string IncomeMessage::MessageText() const {
     return Get(messageId);

@@ -21,8 +21,7 @@
 namespace Game::UI {
 
 static std::string Signed(double amount) {
-    constexpr double DecimalsMatter = 100; // below that
-    return Engine::FormatNumber(amount, std::abs(amount) < DecimalsMatter ? "+0.##;-0.##;0" : "+#,0;-#,0;0");
+    return Engine::FormatNumber(amount, "+0.##;-0.##;0");
 }
 
 void StatisticsModal::OnStart() {

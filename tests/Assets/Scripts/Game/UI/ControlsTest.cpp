@@ -45,7 +45,7 @@ TEST_F(ControlsTest, ToastsStayAWhileAndLeaveNoGap) {
     Wait(1);
     ASSERT_EQ(place.Children().size(), 2u);
     const auto title = [&](size_t i) { return place.Children()[i]->Find("Texts/Title")->Get<Text>()->GetText(); };
-    EXPECT_EQ(title(0), "+12K");
+    EXPECT_EQ(title(0), "+12040");
     EXPECT_EQ(title(1), "-7");
     EXPECT_GT(place.Children()[0]->Get<Rectangle>()->Size().y, 40);
     Wait(7.297 - 2 - 0.05);
