@@ -7,7 +7,6 @@
 #include "Game/View/Locations/LocationView.h"
 #include "engine/canvas/Icon.h"
 #include "engine/runtime/Scope.h"
-#include "engine/scene/Camera.h"
 #include "engine/scene/Tween.h"
 #include "packages/helpers/Utils/Const.h"
 
@@ -33,17 +32,14 @@ void ItemProducerOverlays::Show(View::ItemProducer& producer, const Data::ItemId
 void ItemProducerOverlay::OnStart() {
     if (icon)
         icon->SetName(info->common.icon);
-    place.Follow(worldAnchor.Get(), &moduleView->Object());
-    Tween::To(this, &ItemProducerOverlay::popUp, 1, double(Korvane::Helpers::Const::GoldenInvSq))
-        .SetEase(Engine::Ease::OutBack);
-    Tween::To(this, &ItemProducerOverlay::popUp, 0, 0.75)
+    if (worldAnchor)
+        worldAnchor->SetAnchor(&moduleView->Object());
+    Object().SetLocalScale({0, 0, 1});
+    Tween::Scale(Object(), {1, 1, 1}, double(Korvane::Helpers::Const::GoldenInvSq)).SetEase(Engine::Ease::OutBack);
+    Tween::Scale(Object(), {0, 0, 1}, 0.75)
         .SetDelay(3)
         .SetEase(Engine::Ease::OutCubic)
         .OnComplete(&Object(), &Engine::SceneObject::Destroy);
-}
-
-void ItemProducerOverlay::OnLateFrame() {
-    place.Zoom(Object(), scaleCameraSize / camera->size, popUp);
 }
 
 void ItemProducerOverlays::Describe(Engine::Description<ItemProducerOverlays>& d) {
@@ -56,10 +52,9 @@ void ItemProducerOverlays::Describe(Engine::Description<ItemProducerOverlays>& d
 
 void ItemProducerOverlay::Describe(Engine::Description<ItemProducerOverlay>& d) {
     d.Bases<Component>();
-    d.Authored<&ItemProducerOverlay::icon, &ItemProducerOverlay::worldAnchor, &ItemProducerOverlay::scaleCameraSize>();
+    d.Authored<&ItemProducerOverlay::icon, &ItemProducerOverlay::worldAnchor>();
     d.Injected(&ItemProducerOverlay::moduleView);
     d.Injected(&ItemProducerOverlay::info);
-    d.Injected(&ItemProducerOverlay::camera);
 }
 
 } // namespace Game::UI
