@@ -211,14 +211,14 @@ TEST_F(PeopleTest, OneSignTellsWhatMattersMost) {
     EXPECT_THAT(SignsOver(guest), ElementsAre("Mood"));
 }
 
-TEST_F(PeopleTest, TwoBarsAtMostTellWhatDoesSomebodyGood) {
+TEST_F(PeopleTest, ABarForEachNeedTellsWhatDoesSomebodyGood) {
     Controller::UnitController& guest = Come("Guest").Unit();
     const SceneObject& bars =
         *Scenes::Current().FindFirst<UI::UnitOverlays>()->Object().Find(guest.Descriptor().ToString() + "/Gains");
     const auto count = [&] { return std::ranges::count_if(bars.Children(), &SceneObject::IsSwitchedOn); };
-    for (const char* const param : {"Food", "Rest", "Hp"})
+    for (const char* const param : {"Food", "Rest", "Hygiene", "Hp"})
         guest.SetGenerator(ParamIds::TryGet(param), "Bed", 10, false);
-    EXPECT_EQ(count(), 2);
+    EXPECT_EQ(count(), 3) << "his vigour is nothing that he needs";
     guest.RemoveGenerator(ParamIds::TryGet("Food"), "Bed");
     playtest.Frames(1);
     EXPECT_EQ(count(), 2);

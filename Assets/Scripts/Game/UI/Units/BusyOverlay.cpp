@@ -11,6 +11,8 @@
 #include "Game/View/Units/UnitView.h"
 #include "engine/canvas/Fill.h"
 
+#include <algorithm>
+
 namespace Game::UI {
 
 using View::InteractionMode;
@@ -29,7 +31,8 @@ void BusyOverlay::OnStart() {
 // How far a unit has recovered is shown when it may go home.
 void BusyOverlay::AddGenerator(Data::ParamId* id) {
     Controller::IParam* const param = unitView ? unitView->Unit().TryGetParam(id) : nullptr;
-    if (!param || id == recoveryInfo->recoveryParam || paramGenerators.Contains(id))
+    const bool isShown = generators.empty() || std::ranges::count(generators, id) > 0;
+    if (!param || !isShown || id == recoveryInfo->recoveryParam || paramGenerators.Contains(id))
         return;
     Engine::SceneObject& bar = necessityUI.Make(*generatorsPlace);
     bar.Get<NecessityUI>()->Init(*param->Info(), *param);
@@ -81,10 +84,6 @@ void BusyOverlay::UpdateProgress(float progress) {
 }
 
 void BusyOverlay::UpdateState() {
-    constexpr int MostBars = 2; // more would hide who stands behind
-    int bars = 0;
-    for (const auto& [id, bar] : paramGenerators)
-        bar->SetActive(bars++ < MostBars);
     const Signs signs = GetSigns();
     const auto show = [](const Engine::Ref<UnitOverlayElement>& element, bool isVisible) {
         if (element)
@@ -133,7 +132,8 @@ bool BusyOverlay::NeedsOthers() const {
 void BusyOverlay::Describe(Engine::Description<BusyOverlay>& d) {
     d.Bases<Component>();
     d.Authored<&BusyOverlay::waitingUI, &BusyOverlay::warningUI, &BusyOverlay::progressUI, &BusyOverlay::generatorsUI,
-               &BusyOverlay::fill, &BusyOverlay::generatorsPlace, &BusyOverlay::necessityUI>();
+               &BusyOverlay::fill, &BusyOverlay::generatorsPlace, &BusyOverlay::necessityUI,
+               &BusyOverlay::generators>();
     d.Injected(&BusyOverlay::recoveryInfo);
     d.Injected(&BusyOverlay::unitView);
 }

@@ -30,7 +30,7 @@ class UnitOverlayElement;
 class BusyOverlay final : public Engine::Component {
 public:
     // "waitingUI", "warningUI", "progressUI" with its "fill", and "generatorsUI" with a bar made from "necessityUI" in
-    // "generatorsPlace" for everything that the unit gains or loses.
+    // "generatorsPlace" for each of the "generators" that the unit gains or loses; without a list, for all of them.
     static void Describe(Engine::Description<BusyOverlay>& d);
 
 protected:
@@ -56,6 +56,7 @@ private:
     Engine::Ref<Engine::Fill> fill;
     Engine::Ref<Engine::SceneObject> generatorsPlace;
     Engine::Template necessityUI;
+    std::vector<Data::ParamId*> generators;
     const Data::RecoveryInfo* recoveryInfo = nullptr; // injected
     Engine::Ref<View::UnitView> unitView;             // injected
 
