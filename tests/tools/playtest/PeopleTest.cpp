@@ -126,6 +126,7 @@ TEST_F(PeopleTest, ATapTellsWhoItIs) {
     EXPECT_EQ(TextOf(panel + "Character/Texts/Wage"), " -2 an hour");
     EXPECT_FALSE(Find(panel + "Needs")->IsActive());
     EXPECT_FALSE(Find(panel + "Recovery")->IsActive());
+    EXPECT_EQ(Come("GuestSpecial").Portrait().Path(), "Portraits/GuestSpecial") << "a face of his own";
 }
 
 TEST_F(PeopleTest, PlayersStepFromOneToTheNext) {
