@@ -191,6 +191,23 @@ TEST_F(ReadableTest, TheScreenBehindAllWindows) {
         ExpectReadable(*Scenes::Current().FindObject(std::string("HUDModal(0)/") + part));
 }
 
+TEST_F(ReadableTest, EveryFilm) {
+    for (const auto& file : std::filesystem::directory_iterator(ProjectPath("Assets/Templates/Ads"))) {
+        const std::string name = file.path().stem();
+        if (!name.starts_with("Film"))
+            continue;
+        auto& film = Engine::Template("Ads/" + name).Make(Scenes::Current().Active().Root());
+        for (const SystemLanguage language : Localizator::Languages()) {
+            Localizator::SetLanguage(language);
+            playtest.Frames(1);
+            for (auto* const group : film.GetAllInChildren<Engine::CanvasGroup>())
+                group->alpha = 1; // what is told later, too
+            ExpectTextsInPlace(film);
+        }
+        film.Destroy();
+    }
+}
+
 TEST_F(ReadableTest, EveryWordOfTheSteward) {
     auto& speech = *Logic<Core::ModalsController>().Show<UI::Tutorial::TutorialSpeechModal>();
     for (const SystemLanguage language : Localizator::Languages()) {
