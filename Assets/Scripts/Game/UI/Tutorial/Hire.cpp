@@ -51,7 +51,7 @@ Task<> Hire::HireAsync(Ref<UnitsStaffModal> staff) {
         co_return;
     const FreeOfCharge free(*row->HireButton()); // the day's plan writes the row anew
     const Passing<Finger> finger = PointAt(row->HireButton()->Object());
-    finger->Anhor({0.7f, 0.1f}); // the price can be read
+    finger->Anhor({0.7f, 0.22f}); // the price can be read
     co_await row->HireButton()->OnTraded.Next();
     OfferOnly(*staff, nullptr);
 }

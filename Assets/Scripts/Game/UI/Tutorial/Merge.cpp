@@ -127,7 +127,7 @@ Task<bool> Merge::CollectAsync() const {
         co_return false;
     reward->Button()->SetInteractable(true);
     const Passing<Finger> finger = PointAt(reward->Object(), -25);
-    finger->Anhor({0.7f, 0.1f}); // it stands at the edge of the screen
+    finger->Anhor({0.7f, 0.22f}); // it stands at the edge of the screen
     co_await reward->OnTraded.Next();
     co_await Delay(0.5);
     co_return true;

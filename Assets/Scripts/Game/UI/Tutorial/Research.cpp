@@ -111,7 +111,7 @@ Task<> Research::LearnAsync(Ref<TalentsResearchModal> tree) {
     const FreeOfCharge free(learn);
     {
         const Passing<Finger> finger = PointAtButton(learn.Object());
-        finger->Anhor({0.8f, 0.1f}); // there is little room beside it
+        finger->Anhor({0.8f, 0.22f}); // there is little room beside it
         co_await learn.OnTraded.Next();
     }
     research->ForceResearch(name);
