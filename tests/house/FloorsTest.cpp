@@ -41,13 +41,8 @@ private:
         name = std::regex_replace(name, std::regex("/"), "_");
         folders[folder + "/"] = name;
         std::set<std::string>& floors = below[name];
-        bool isLink = false;
         while (words >> word) {
-            if (word == "LINKS" || word == "ALSO") {
-                isLink = word == "LINKS";
-            } else if (!isLink) {
-                folders[word + "/"] = name;
-            } else if (const auto linked = below.find(word); linked != below.end()) {
+            if (const auto linked = below.find(word); linked != below.end()) {
                 floors.insert(word);
                 floors.insert(linked->second.begin(), linked->second.end());
             }
@@ -69,11 +64,10 @@ TEST(Floors, TheCheckKnowsTheWaysDownAndUp) {
                     "house_library(engine/scene LINKS engine_runtime)\n"
                     "house_library(engine/canvas LINKS engine_scene)\n"
                     "house_library(engine/render LINKS engine_scene)\n"
-                    "house_library(Assets/Scripts/Core ALSO Assets/Scripts/Feedback\n    LINKS engine_canvas)\n");
+                    "house_library(Assets/Scripts/Core\n    LINKS engine_canvas)\n");
     EXPECT_EQ(plan.Fault("engine/canvas/Text.cpp", "engine/canvas/Text.h"), "");
     EXPECT_EQ(plan.Fault("engine/canvas/Text.cpp", "engine/runtime/Event.h"), "");
-    EXPECT_EQ(plan.Fault("Assets/Scripts/Core/Clock.h", "Feedback/Sound.h"), "");
-    EXPECT_EQ(plan.Fault("Assets/Scripts/Feedback/Sound.h", "engine/runtime/Event.h"), "");
+    EXPECT_EQ(plan.Fault("Assets/Scripts/Core/Clock.h", "engine/runtime/Event.h"), "");
     EXPECT_EQ(plan.Fault("engine/runtime/Event.h", "engine/scene/Scene.h"),
               "engine_runtime doesn't stand on engine_scene");
     EXPECT_EQ(plan.Fault("engine/canvas/Text.h", "engine/render/Gl.h"), "engine_canvas doesn't stand on engine_render");

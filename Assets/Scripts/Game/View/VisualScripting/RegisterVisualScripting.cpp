@@ -1,7 +1,5 @@
 #include "Game/View/VisualScripting/RegisterVisualScripting.h"
 
-#include "FSM/GetUseModule.h"
-#include "FSM/Shuffler.h"
 #include "Game/Controller/Battles/GroupsBattleController.h"
 #include "Game/Controller/Schedule/JobController.h"
 #include "Game/Data/Arena/FightingArenaInfo.h"
@@ -17,8 +15,10 @@
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/InteractableUnit.h"
 #include "Game/View/Units/UnitView.h"
+#include "Game/View/VisualScripting/GetUseModule.h"
 #include "Game/View/VisualScripting/LocationVariables.h"
 #include "Game/View/VisualScripting/ScheduleEvents.h"
+#include "Game/View/VisualScripting/Shuffler.h"
 #include "Game/View/VisualScripting/TroubleEvents.h"
 #include "Game/View/VisualScripting/UnitBroker.h"
 #include "Game/View/VisualScripting/UnitsBroker.h"

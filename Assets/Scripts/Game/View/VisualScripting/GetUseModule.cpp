@@ -1,4 +1,4 @@
-#include "FSM/GetUseModule.h"
+#include "Game/View/VisualScripting/GetUseModule.h"
 
 #include "Game/View/Units/UnitView.h"
 

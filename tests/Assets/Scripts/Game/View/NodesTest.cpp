@@ -1,6 +1,6 @@
 // The nodes of the units' graphs that have a memory.
-#include "FSM/GetUseModule.h"
-#include "FSM/Shuffler.h"
+#include "Game/View/VisualScripting/GetUseModule.h"
+#include "Game/View/VisualScripting/Shuffler.h"
 
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Units/UnitsController.h"
