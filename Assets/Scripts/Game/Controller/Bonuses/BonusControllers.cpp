@@ -1,9 +1,8 @@
 // What each kind of bonus does in a location.
 #include "Core/Ads/AdsController.h"
-#include "Core/Rewards/RewardController.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Bank/BankController.h"
-#include "Game/Controller/Bonuses/BonusesController.h"
+#include "Game/Controller/Bonuses/BonusRewardController.h"
 #include "Game/Controller/Boosts/GiftController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
@@ -12,7 +11,6 @@
 #include "Game/Controller/Units/UnitIncomesController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Bonuses/BonusKinds.h"
-#include "Game/Data/Bonuses/BonusRewardInfo.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
 
@@ -232,17 +230,6 @@ private:
 
     IParamsContainer& params;
     bool isInForce = false;
-};
-
-class BonusRewardController final : public Core::RewardController<BonusRewardInfo> {
-public:
-    BonusRewardController(std::shared_ptr<BonusRewardInfo> info, BonusesController& bonuses)
-        : RewardController(std::move(info)), bonuses(bonuses) {}
-    bool CanBeDelivered() const override { return !bonuses.IsActive(*Info().Bonus()); }
-    void Deliver() override { bonuses.Activate(*Info().Bonus()); }
-
-private:
-    BonusesController& bonuses;
 };
 
 // What they promise is up to those who show prices.
