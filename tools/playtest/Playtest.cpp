@@ -19,11 +19,11 @@
 #include "engine/render/Painter.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Surface.h"
-#include "engine/runtime/Numbers.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Collider.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
+#include "tools/playtest/ObjectPaths.h"
 #include "tools/playtest/Recording.h"
 
 #include <chrono>
@@ -40,80 +40,6 @@ namespace {
 
 constexpr double FrameSeconds = 1.0 / 60;
 constexpr int DragFrames = 12;
-
-double NumberOf(std::string_view word) {
-    const std::optional<double> number = ParseNumber<double>(word);
-    if (!number || !std::isfinite(*number))
-        throw std::invalid_argument("'" + std::string(word) + "' is no number.");
-    return *number;
-}
-
-std::string_view TakeLast(std::string_view& words) {
-    while (words.ends_with(' '))
-        words.remove_suffix(1);
-    const size_t space = words.rfind(' ');
-    const std::string_view last = space == words.npos ? words : words.substr(space + 1);
-    words.remove_suffix(words.size() - (space == words.npos ? 0 : space));
-    return last;
-}
-
-// "Rows/Row[2]/Hire" goes through the third of the rows that are all named Row.
-SceneObject* FindBelow(SceneObject& top, std::string_view path) {
-    const size_t open = path.find('['), close = path.find(']', open);
-    if (open == path.npos || close == path.npos)
-        return top.Find(path);
-    const size_t slash = path.rfind('/', open), start = slash == path.npos ? 0 : slash + 1;
-    const SceneObject* const parent = start == 0 ? &top : top.Find(path.substr(0, slash));
-    double others = NumberOf(path.substr(open + 1, close - open - 1));
-    if (parent)
-        for (SceneObject* const child : parent->Children())
-            if (child->name == path.substr(start, open - start) && others-- == 0)
-                return FindBelow(*child, path.substr(std::min(close + 2, path.size())));
-    return nullptr;
-}
-
-// The path that leads back to it.
-std::string PathTo(const SceneObject& object) {
-    if (!object.Parent())
-        return "";
-    const std::string above = PathTo(*object.Parent());
-    int others = 0;
-    for (const SceneObject* const child : object.Parent()->Children())
-        if (child == &object)
-            break;
-        else if (child->name == object.name)
-            others++;
-    return (above.empty() ? "" : above + "/") + object.name + (others ? "[" + std::to_string(others) + "]" : "");
-}
-
-// The path may begin with the scene's name, as the tree does.
-SceneObject* Find(std::string_view path) {
-    for (const auto& scene : Scenes::Current().Open())
-        if (SceneObject* const found = FindBelow(scene->Root(), path))
-            return found;
-    const size_t end = std::min(path.find('/'), path.size());
-    if (const Scene* const scene = Scenes::Current().Find(path.substr(0, end)))
-        return FindBelow(scene->Root(), path.substr(std::min(end + 1, path.size())));
-    return FindBelow(Scenes::Current().Lasting(), path);
-}
-
-SceneObject& ObjectAt(std::string_view path) {
-    if (SceneObject* const object = Find(path))
-        return *object;
-    // The longest part of the path that leads somewhere helps to find the mistake.
-    for (size_t end = path.rfind('/'); end != path.npos; end = path.rfind('/', end - 1)) {
-        if (SceneObject* const above = Find(path.substr(0, end))) {
-            std::string children;
-            for (const SceneObject* child : above->Children())
-                children += (children.empty() ? "" : ", ") + child->name;
-            throw std::invalid_argument("There is no object '" + std::string(path) + "'. Below '" +
-                                        std::string(path.substr(0, end)) + "' stand: " + children + ".");
-        }
-        if (end == 0)
-            break;
-    }
-    throw std::invalid_argument("There is no object '" + std::string(path) + "'.");
-}
 
 Json Numbers(std::initializer_list<float> numbers) {
     Json::List list;
@@ -193,31 +119,6 @@ struct Playtest::Studio {
     GlContext context = GlContext::Headless();
     Painter painter{context};
 };
-
-const std::string Playtest::Help =
-    R"(Commands, one a line; PATH is an object of the interface or of the scene, as in Hud/Shop
-or List/Row[2], the third Row below List:
-  frames N, seconds S        runs the game on, in frames of 1/60 s
-  frames N LENGTH            in frames of that length, in seconds
-  wait S                     the same at the pace of a real clock: servers need their time
-  timescale N                lets the game's clock run so many times faster; 0 is a pause
-  tap PATH                   a finger comes down on it and leaves
-  tapat X Y                  the same at that place of the screen, from the top left
-  drag PATH DX DY            moves the finger by so many units; the screen is 540 wide
-  dragat X Y DX DY           the same from that place of the screen
-  scroll PATH N              turns the wheel over it
-  key NAME, type TEXT        back, space, enter, a ...
-  show [PATH]                the tree below: names, places, texts, what can be pressed
-  read PATH COMPONENT.FIELD  one value
-  units                      who is there: where, what each does and how far he is, his parameters
-  unit NAME                  the same for one, and how he came to it
-  lesson                     which lesson runs, what is said, what the glove points at
-  log                        what was logged since the last log
-  restart [HOURS]            ends the game and starts it again on the same save folder, that much later
-  save                       writes the save files now
-  picture FILE.png           what the player would see
-  sound [FILE.wav]           what the player hears from now on, until the next "sound"
-)";
 
 Playtest::Playtest(ProgramOptions given) : options(std::move(given)) {
     options.settings = WithoutLessons(options.settings);
@@ -442,66 +343,4 @@ void Playtest::Record(const std::string& file) {
     recording.reset();
     if (!file.empty())
         recording = std::make_unique<Recording>(file);
-}
-
-Json Playtest::Do(std::string_view command) {
-    const size_t space = std::min(command.find(' '), command.size());
-    const std::string_view verb = command.substr(0, space);
-    std::string_view rest = command.substr(std::min(space + 1, command.size()));
-    if (verb == "show")
-        return Show(rest);
-    if (verb == "log")
-        return Log();
-    if (verb == "units")
-        return Units();
-    if (verb == "unit")
-        return Unit(rest);
-    if (verb == "lesson")
-        return Lesson();
-    if (verb == "read") {
-        const std::string_view field = TakeLast(rest);
-        return Read(rest, field);
-    }
-    if (verb == "frames") {
-        const double last = NumberOf(TakeLast(rest));
-        if (rest.empty())
-            Frames(int(last));
-        else
-            Frames(int(NumberOf(rest)), last);
-    } else if (verb == "seconds")
-        Seconds(NumberOf(rest));
-    else if (verb == "wait")
-        Wait(NumberOf(rest));
-    else if (verb == "timescale")
-        SetTimeScale(NumberOf(rest));
-    else if (verb == "tap")
-        Tap(rest);
-    else if (verb == "tapat") {
-        const float y = float(NumberOf(TakeLast(rest))), x = float(NumberOf(rest));
-        TapAt({x, y});
-    } else if (verb == "drag") {
-        const float y = float(NumberOf(TakeLast(rest))), x = float(NumberOf(TakeLast(rest)));
-        Drag(rest, {x, y});
-    } else if (verb == "dragat") {
-        const float wayY = float(NumberOf(TakeLast(rest))), wayX = float(NumberOf(TakeLast(rest)));
-        const float y = float(NumberOf(TakeLast(rest))), x = float(NumberOf(rest));
-        DragAt({x, y}, {wayX, wayY});
-    } else if (verb == "scroll") {
-        const float turns = float(NumberOf(TakeLast(rest)));
-        Scroll(rest, turns);
-    } else if (verb == "key")
-        Press(Input::KeyNamed(rest));
-    else if (verb == "type")
-        Type(rest);
-    else if (verb == "restart")
-        Restart(rest.empty() ? 0 : NumberOf(rest));
-    else if (verb == "save")
-        Save();
-    else if (verb == "picture")
-        Picture(std::string(rest));
-    else if (verb == "sound")
-        Record(std::string(rest));
-    else
-        throw std::invalid_argument("There is no command '" + std::string(verb) + "'.\n" + Help);
-    return Json::Object{{"done", verb}, {"seconds", game->Loop().Now(Clock::Unscaled)}};
 }

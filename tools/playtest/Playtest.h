@@ -30,8 +30,9 @@ public:
     ~Playtest();
 
     // Carries out one line of a script and gives its answer.
-    Engine::Json Do(std::string_view command);
-    static const std::string Help;
+    Engine::Json Do(std::string_view line);
+    // All commands and what they do.
+    static std::string Help();
 
     void Frames(int count, double frameSeconds = 1.0 / 60);
     // In frames of 1/60 s.

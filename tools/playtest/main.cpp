@@ -51,7 +51,7 @@ void Run(std::span<char*> words) {
 
 int main(int count, char** words) try {
     if (count > 1 && words[1] == std::string_view("--help")) {
-        std::cout << "playtest [options] [SCRIPT]\n" << App::OptionsHelp << Playtest::Help;
+        std::cout << "playtest [options] [SCRIPT]\n" << App::OptionsHelp << Playtest::Help();
         return 0;
     }
     Run({words + 1, size_t(count - 1)});
