@@ -3,7 +3,6 @@
 #include "engine/scene/Animator.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Collider.h"
-#include "engine/scene/JointAnchor.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/ObjectKeys.h"
 #include "engine/scene/Operations.h"
@@ -22,8 +21,7 @@ Vector3 VectorOf(const Json& json) {
 } // namespace
 
 void RegisterScene() {
-    Class::Register<Component, ScopeObject, Collider, ModelView, Animator, AnimatorController, JointAnchor, Camera,
-                    Sunlight>();
+    Class::Register<Component, ScopeObject, Collider, ModelView, Animator, AnimatorController, Camera, Sunlight>();
     Operations::Register("SetActive", &SceneObject::SetActive);
     Operations::Register("Destroy", &SceneObject::Destroy);
     ObjectKeys::Register(

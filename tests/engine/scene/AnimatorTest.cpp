@@ -1,7 +1,6 @@
 #include "engine/scene/Animator.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Program.h"
-#include "engine/scene/JointAnchor.h"
 #include "engine/scene/ModelLibrary.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
@@ -95,16 +94,6 @@ TEST_F(AnimatorTest, EveryLayerStartsThoughAListenerFails) {
     Run(0.1);
     EXPECT_EQ(animator->StateOf(), "Idle");
     EXPECT_EQ(animator->StateOf(1), "Carry");
-}
-
-TEST_F(AnimatorTest, CarriesWhatHangsOnAJoint) {
-    SceneObject& hat = view->Object().AddChild("Hat");
-    FromJson(hat.Add<JointAnchor>(), Json::Parse(R"({"joint": "head"})"), Form::Authored);
-    view->Object().SetLocal({{10, 0, 0}, Quaternion::Turn({0, 90, 0}), {2, 2, 2}});
-    Run(0.1);
-    EXPECT_LT((hat.Position() - Vector3{10, 2, 0}).Length(), 1e-5f);
-    EXPECT_LT((hat.Forward() - Vector3{1, 0, 0}).Length(), 1e-5f);
-    EXPECT_LT((hat.Scale() - Vector3{2, 2, 2}).Length(), 1e-5f);
 }
 
 TEST_F(AnimatorTest, TellsWhatHappensInClips) {

@@ -11,6 +11,7 @@
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Shape.h"
 #include "engine/canvas/Text.h"
+#include "packages/helpers/Utils/Const.h"
 #include "packages/localization/LocalizeText.h"
 
 #include <cmath>
@@ -21,7 +22,7 @@ namespace Game::UI {
 using namespace Engine;
 using Core::RectGeometry;
 
-constexpr double GoldenInv = 0.618034;
+constexpr double GoldenInv = Korvane::Helpers::Const::GoldenInv;
 constexpr float Swelling = std::numbers::sqrt2_v<float> - 1;
 constexpr double SecondsToSwell = 0.25;
 // Parts of the whole animation: the icon turns while the bar is wiped away, then the colours spread over the card.
