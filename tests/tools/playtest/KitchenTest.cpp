@@ -1,52 +1,21 @@
 // The kitchen in the real game: what is cooked, and how players see it.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Game/Controller/Items/CartsController.h"
-#include "Game/Controller/LocationScope.h"
-#include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
-#include "engine/device/Input.h"
-#include "engine/runtime/Log.h"
-#include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
-
-#include <gmock/gmock.h>
 
 using namespace Game;
 using Engine::SceneObject;
-using Engine::Scenes;
 
 namespace {
 
 const std::string Own = "KitchenModal(1)/Panel/Own/", Goods = "UIScope/Goods";
 
-class KitchenTest : public testing::Test {
-protected:
-    KitchenTest() { playtest.Seconds(6); }
-    ~KitchenTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
-    }
-
-    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
-    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
-    static bool CanServe(const std::string& dish) {
-        return Find(Own + "Dishes/" + dish + "/Serve")->Get<Engine::Button>()->IsInteractable();
-    }
+struct KitchenTest : GameTest {
+    static bool CanServe(const std::string& dish) { return CanPress(Own + "Dishes/" + dish + "/Serve"); }
     static const Controller::CartController& FoodCart() {
-        return *Scenes::Current()
-                    .FindFirst<Controller::LocationScope>()
-                    ->Container()
-                    .Get<Controller::CartsController>()
-                    .TryGet(Data::CartIds::TryGet("FoodCart"));
+        return *Logic<Controller::CartsController>().TryGet(Data::CartIds::TryGet("FoodCart"));
     }
-    void Tap(const std::string& path) {
-        playtest.Tap(path);
-        playtest.Seconds(0.7);
-    }
-
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path()}};
 };
 
 TEST_F(KitchenTest, TheDishChangesBetweenTheFeasts) {

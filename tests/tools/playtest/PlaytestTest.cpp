@@ -1,17 +1,12 @@
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
-#include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/LoadingScreen.h"
 #include "engine/device/Preferences.h"
-#include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
-
-#include <gmock/gmock.h>
 
 using testing::HasSubstr;
 using testing::ThrowsMessage;
@@ -104,31 +99,20 @@ TEST_F(PlaytestTest, StartsAgainOnTheSameSaveFolder) {
     EXPECT_EQ(playtest.Do("read Screen/Free Toggle.isOn"), Engine::Json(false));
 }
 
-class GameTest : public testing::Test {
-protected:
-    template <class T>
-    T& Logic() const {
-        return Engine::Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container().Get<T>();
-    }
-
-    ContentFolder player;
+struct StartTest : GameChecks {
     Playtest playtest{{.saveFolder = player.Path()}};
 };
 
-TEST_F(GameTest, OpensALocationBehindTheLoadingScreen) {
+TEST_F(StartTest, OpensALocationBehindTheLoadingScreen) {
     playtest.Frames(1);
     EXPECT_TRUE(Engine::Scenes::Current().FindFirst<Game::UI::LoadingScreen>());
     playtest.Seconds(6);
     EXPECT_FALSE(Engine::Scenes::Current().FindFirst<Game::UI::LoadingScreen>());
     EXPECT_TRUE(Engine::Scenes::Current().Find("City"));
-    for (const Engine::LogEntry& entry : Engine::Log::Entries())
-        EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
 }
 
-TEST_F(GameTest, KeepsTheTestersMoneyAndPlace) {
-    const auto isRich = [this] {
-        return Logic<Core::TradeController>().CanPay(std::make_shared<Core::MoneyHard>(150));
-    };
+TEST_F(StartTest, KeepsTheTestersMoneyAndPlace) {
+    const auto isRich = [] { return Logic<Core::TradeController>().CanPay(std::make_shared<Core::MoneyHard>(150)); };
     playtest.Seconds(6);
     EXPECT_FALSE(isRich());
     playtest.Do("key space");
