@@ -1,5 +1,5 @@
 // The album of characters and legends, in the real game.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
@@ -7,15 +7,10 @@
 #include "Game/Data/Ids/Ids.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/UI/Profiles/ProfileCardUI.h"
-#include "engine/device/Input.h"
 #include "engine/runtime/Format.h"
-#include "engine/runtime/Log.h"
 #include "engine/scene/Template.h"
 #include "packages/localization/Localizator.h"
-#include "tests/ContentFolder.h"
 #include "tests/tools/playtest/Windows.h"
-
-#include <gmock/gmock.h>
 
 using Engine::SceneObject;
 using Engine::Scenes;
@@ -25,23 +20,8 @@ namespace {
 constexpr char Window[] = "ProfilesModal(1)";
 const std::string Panel = std::string(Window) + "/Panel/";
 
-class AlbumTest : public testing::Test {
-protected:
-    AlbumTest() {
-        playtest.Seconds(6);
-        Tap("HUDModal(0)/Dock/Heroes");
-    }
-    ~AlbumTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
-    }
-
-    void Tap(const std::string& path) {
-        playtest.Tap(path);
-        playtest.Seconds(0.7);
-    }
-    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
-    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
+struct AlbumTest : GameTest {
+    AlbumTest() { Tap("HUDModal(0)/Dock/Heroes"); }
     static bool ShowsFront(const std::string& character) {
         return Find(Panel + "Cards/" + character)->Get<Game::UI::ProfileCardUI>()->IsPresented();
     }
@@ -56,9 +36,6 @@ protected:
         units.Add(id, false);
         units.Persist(*units.Get(id).back());
     }
-
-    ContentFolder player, content;
-    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {content.Path()}}};
 };
 
 TEST_F(AlbumTest, WhoIsLetInStays) {

@@ -1,25 +1,17 @@
 // The garden made pretty, the books, and notices for those who are away: in the real game.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Analytics/IAnalyticsController.h"
 #include "Core/Trade/TradeController.h"
-#include "Game/Controller/ControllerScope.h"
-#include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Notifications/NotificationController.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/View/Camera/CameraController.h"
-#include "engine/canvas/Text.h"
-#include "engine/device/Input.h"
 #include "engine/device/Journal.h"
 #include "engine/runtime/Log.h"
 #include "engine/scene/ModelView.h"
 #include "packages/localization/Localizator.h"
-#include "tests/ContentFolder.h"
 #include "tests/tools/playtest/Windows.h"
-
-#include <gmock/gmock.h>
 
 using Engine::SceneObject;
 using Engine::Scenes;
@@ -29,28 +21,7 @@ namespace {
 
 const std::string Window = "DecorationsModal(1)/Panel/", Button = "HUDModal(0)/Dock/Decorations";
 
-class GardenTest : public testing::Test {
-protected:
-    GardenTest() { playtest.Seconds(6); }
-    ~GardenTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Warning) << entry.text;
-    }
-
-    template <class T>
-    static T& Logic() {
-        return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container().Get<T>();
-    }
-    static Game::Controller::ModuleController& Module(const char* descriptor) {
-        return *Logic<Game::Controller::LocationsController>().CurrentLocation().Value()->TryGet(
-            Game::Data::ModuleDescriptor(descriptor));
-    }
-    static void Raise(const char* module) {
-        Module(module).Upgrade();
-        Module(module).FinishUpgrade();
-    }
-    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
-    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
+struct GardenTest : GameTest {
     static bool IsBadgeShown(const std::string& owner) { return Find(owner + "/Badge")->LocalScale().x > 0.5f; }
     // What stands on the spot of the fountain.
     static std::string Fountain() {
@@ -60,17 +31,6 @@ protected:
                 shown += model->Model().use;
         return shown;
     }
-    void Tap(const std::string& path) {
-        playtest.Tap(path);
-        playtest.Seconds(0.7);
-    }
-    void Back() {
-        playtest.Press(Engine::Key::Back);
-        playtest.Seconds(0.7);
-    }
-
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path()}};
 };
 
 TEST_F(GardenTest, OnlyWhatIsKeptStays) {

@@ -1,5 +1,5 @@
 // The festival in the real game, from the first word of it to the way home.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationController.h"
@@ -7,12 +7,6 @@
 #include "Game/UI/Events/RealEventEndedModal.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Http.h"
-#include "engine/device/Input.h"
-#include "engine/runtime/Log.h"
-#include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
-
-#include <gmock/gmock.h>
 
 using Engine::Scenes;
 using Game::Controller::ControllerScope;
@@ -23,13 +17,7 @@ namespace {
 
 const std::string Card = "HUDModal(0)/Goals/Events/Event";
 
-class FestivalTest : public testing::Test {
-protected:
-    ~FestivalTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Warning) << entry.text;
-    }
-
+struct FestivalTest : GameTest {
     static std::string Place() {
         auto& logic = Scenes::Current().FindFirst<ControllerScope>()->Container();
         return logic.Get<LocationsController>().CurrentLocation().Value()->Id().Name();
@@ -38,32 +26,21 @@ protected:
         return Scenes::Current().FindObject(Card + "/Timer")->Get<Engine::Text>()->PlainText();
     }
     static size_t Endings() { return Scenes::Current().FindAll<Game::UI::RealEventEndedModal>().size(); }
-    void Back() {
-        playtest.Press(Engine::Key::Back);
-        playtest.Seconds(1);
-    }
     void Travel() {
         playtest.Tap(Card);
         playtest.Seconds(8);
     }
-    void ComeBackAfter(double hours) {
-        playtest.Restart(hours);
-        playtest.Seconds(8);
-    }
-
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path()}};
 };
 
 TEST_F(FestivalTest, IsAnnouncedVisitedAndLeft) {
     playtest.Seconds(6);
     EXPECT_FALSE(Scenes::Current().FindObject(Card)) << "newcomers have enough to look at";
-    ComeBackAfter(49);
+    Restart(49);
     Back();
     EXPECT_THAT(CardSays(), StartsWith("in 22h"));
     Travel();
     EXPECT_EQ(Place(), "City") << "it hasn't begun";
-    ComeBackAfter(24);
+    Restart(24);
     Back(); // what the resort earned
     EXPECT_EQ(CardSays(), "2d 22h left");
     Travel();
@@ -77,11 +54,11 @@ class FestivalEndTest : public FestivalTest, public testing::WithParamInterface<
 // Before the player's eyes, or while he is away; then nobody offers to triple what was earned there.
 TEST_P(FestivalEndTest, IsOneWindowThatLeadsHome) {
     playtest.Seconds(6);
-    ComeBackAfter(73);
+    Restart(73);
     Back();
     Travel();
     ASSERT_EQ(Place(), "Garden");
-    ComeBackAfter(GetParam());
+    Restart(GetParam());
     if (GetParam() < 71) {
         Back();
         EXPECT_EQ(Endings(), 0u);

@@ -11,6 +11,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
 #include "engine/runtime/Log.h"
+#include "tools/playtest/ObjectPaths.h"
 
 using namespace Game;
 using Engine::Scenes;
@@ -70,11 +71,11 @@ bool GameChecks::IsSeen(std::string_view path) {
 }
 
 bool GameChecks::CanPress(std::string_view path) {
-    return Find(path)->Get<Engine::Button>()->IsInteractable();
+    return ObjectAt(path).Get<Engine::Button>()->IsInteractable();
 }
 
 std::string GameChecks::TextOf(std::string_view path) {
-    return Find(path)->Get<Engine::Text>()->PlainText();
+    return ObjectAt(path).Get<Engine::Text>()->PlainText();
 }
 
 GameTest::GameTest(std::initializer_list<Writer> writers, Engine::ProgramOptions options)

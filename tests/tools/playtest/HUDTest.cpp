@@ -1,5 +1,5 @@
 // The screens of the real game.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Modals/CanvasModal.h"
 #include "Core/Modals/ModalsController.h"
@@ -16,13 +16,10 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
-#include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/FreeFood.h"
 
 #include <fstream>
-#include <gmock/gmock.h>
 
 using Engine::Scenes;
 using Game::Controller::ResearchController;
@@ -43,18 +40,11 @@ const ContentFolder& WithoutGuests(const ContentFolder& content) {
     return Add(content, "Tables/locations.tsv", "City\t200\t60\t", "9999");
 }
 
-class HUDTest : public testing::Test {
-protected:
-    HUDTest() { playtest.Seconds(6); }
+struct HUDTest : GameTest {
+    HUDTest() : GameTest({WithoutGuests, WithFreeFood}) {}
 
     static Engine::SceneObject* Window(const char* name) { return Scenes::Current().FindObject(name); }
-    static std::string TextOf(const char* path) {
-        return Scenes::Current().FindObject(path)->Get<Engine::Text>()->PlainText();
-    }
     static double NumberOf(const char* path) { return std::stod(TextOf(path)); }
-
-    ContentFolder player, content;
-    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {WithFreeFood(WithoutGuests(content)).Path()}}};
 };
 
 TEST_F(HUDTest, CountsWhatEachHourBrings) {

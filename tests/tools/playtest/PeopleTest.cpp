@@ -1,8 +1,7 @@
 // What players see of people: the signs over their heads, and the window of one of them.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Analytics/IAnalyticsController.h"
-#include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
@@ -26,13 +25,10 @@
 #include "engine/device/Input.h"
 #include "engine/device/Sound.h"
 #include "engine/graph/GraphMachine.h"
-#include "engine/runtime/Log.h"
 #include "packages/localization/Localizator.h"
-#include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/Windows.h"
 
-#include <gmock/gmock.h>
 #include <numeric>
 
 using namespace Game;
@@ -46,25 +42,8 @@ namespace {
 
 constexpr char Window[] = "UnitSummaryModal(1)";
 
-SceneObject* Find(const std::string& path) {
-    return Scenes::Current().FindObject(path);
-}
-
-class PeopleTest : public testing::Test {
-protected:
-    PeopleTest() {
-        playtest.Seconds(6);
-        fountain = Camera().Position() + Engine::Vector3{3, 0, 3};
-    }
-    ~PeopleTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
-    }
-
-    template <class T>
-    static T& Logic() {
-        return Scenes::Current().FindFirst<Controller::LocationScope>()->Container().Get<T>();
-    }
+struct PeopleTest : GameTest {
+    PeopleTest() { fountain = Camera().Position() + Engine::Vector3{3, 0, 3}; }
     static Controller::UnitsController& Units() { return Logic<Controller::UnitsController>(); }
     static View::CameraController& Camera() { return *Scenes::Current().FindFirst<View::CameraController>(); }
     // Stands by the fountain, so many metres to the right, feels well and has nothing to do.
@@ -83,11 +62,6 @@ protected:
             found->Set(value);
     }
     void Open(const UnitView& unit) { Tap(unit.Object().Path()); }
-    void Tap(const std::string& path) {
-        playtest.Tap(path);
-        playtest.Seconds(1);
-    }
-    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
     // The names of the signs over a unit's head.
     static std::vector<std::string> SignsOver(const UnitView& unit) {
         std::vector<std::string> names;
@@ -97,9 +71,6 @@ protected:
                 names.push_back(sign->name);
         return names;
     }
-
-    ContentFolder player, content;
-    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {content.Path()}}};
     Engine::Vector3 fountain;
 };
 

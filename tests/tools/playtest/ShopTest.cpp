@@ -1,26 +1,16 @@
 // Gifts, more income and the shop, in the real game.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Extensions/DoubleExtensions.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
-#include "Core/Trade/TradeSlot.h"
-#include "Game/Controller/ControllerScope.h"
-#include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Locations/LocationsController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Ids/Ids.h"
 #include "engine/canvas/ScrollView.h"
-#include "engine/canvas/Selectable.h"
-#include "engine/device/Input.h"
 #include "engine/runtime/Log.h"
 #include "packages/localization/Localizator.h"
-#include "tests/ContentFolder.h"
 #include "tests/tools/playtest/FreeFood.h"
 #include "tests/tools/playtest/Windows.h"
-
-#include <gmock/gmock.h>
 
 using Engine::SceneObject;
 using Engine::Scenes;
@@ -30,45 +20,14 @@ namespace {
 constexpr double FilmSeconds = 15;
 const std::string Shop = "ShopModal(1)/Panel/", Sections = Shop + "List/Sections/";
 
-class ShopTest : public testing::Test {
-protected:
-    ShopTest() { playtest.Seconds(6); }
-    ~ShopTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Warning) << entry.text;
-    }
-
-    template <class T>
-    static T& Logic() {
-        return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container().Get<T>();
-    }
-    static double Amount(const char* param) {
-        auto& root = Logic<Game::Controller::LocationsController>().CurrentLocation().Value()->RootModule();
-        return *root.TryGetParam(Game::Data::ParamIds::TryGet(param));
-    }
-    static double Crowns() { return Amount("MoneySoft"); }
-    static double Gems() { return Logic<Core::TradeSlot>().GetMoney("Hard"); }
+struct ShopTest : GameTest {
+    ShopTest() : GameTest({WithFreeFood}) {}
     static void EarnGems(int gems) { Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneyHard>(gems)); }
-
-    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
-    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
-    static bool CanPress(const std::string& path) { return Find(path)->Get<Engine::Button>()->IsInteractable(); }
     static bool IsLogged(const std::string& text) {
         return std::ranges::any_of(Engine::Log::Entries(), [&](const Engine::LogEntry& entry) {
             return entry.text.find(text) != std::string::npos;
         });
     }
-    void Tap(const std::string& path) {
-        playtest.Tap(path);
-        playtest.Seconds(0.7);
-    }
-    void Back() {
-        playtest.Press(Engine::Key::Back);
-        playtest.Seconds(0.7);
-    }
-
-    ContentFolder player, content;
-    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {WithFreeFood(content).Path()}}};
 };
 
 TEST_F(ShopTest, AGiftIsWhatItsWindowSays) {

@@ -1,9 +1,8 @@
 // The rooms that have windows of their own: the arena, the guard post, the muster yard; and how brawls end.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Game/Controller/Arena/FightingArenaController.h"
 #include "Game/Controller/Battles/BattlesController.h"
-#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Muster/RoyalMusterController.h"
@@ -15,15 +14,9 @@
 #include "Game/Data/Units/UnitState.h"
 #include "Game/View/Locations/LocationView.h"
 #include "engine/canvas/Slider.h"
-#include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
-#include "engine/runtime/Log.h"
-#include "engine/scene/Scene.h"
 #include "packages/localization/Localizator.h"
-#include "tests/ContentFolder.h"
 #include "tests/tools/playtest/Windows.h"
-
-#include <gmock/gmock.h>
 
 using namespace Game;
 using Engine::SceneObject;
@@ -35,21 +28,7 @@ const std::string Arena = "FightingArenaModal(1)/Panel/", Outcome = "BattleOutco
                   Quarter = "QuarterModal(1)/Panel/", Muster = "MusterModal(1)/Panel/",
                   MusterStrip = "HUDModal(0)/Clocks/MusterBonus/Panel/";
 
-class SpecialRooms : public testing::Test {
-protected:
-    SpecialRooms() { playtest.Seconds(6); }
-    ~SpecialRooms() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
-    }
-
-    template <class T>
-    static T& Logic() {
-        return Scenes::Current().FindFirst<Controller::LocationScope>()->Container().Get<T>();
-    }
-    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
-    static bool IsSeen(const std::string& path) { return Find(path)->IsActive(); }
-    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
+struct SpecialRooms : GameTest {
     static bool CanBePressed(const std::string& path) { return Find(path)->Get<Engine::Button>()->IsInteractable(); }
     static Controller::UnitController& Enter(const char* kind) {
         auto& units = Logic<Controller::UnitsController>();
@@ -71,17 +50,10 @@ protected:
         location.Interact(*location.TryGet(Data::ModuleDescriptor(module)), nullptr, 0);
         playtest.Seconds(1);
     }
-    void Tap(const std::string& path) {
-        playtest.Tap(path);
-        playtest.Seconds(0.7);
-    }
     void Brawl() {
         Logic<Controller::BattlesController>().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
         playtest.Seconds(1);
     }
-
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path()}};
 };
 
 TEST_F(SpecialRooms, AHeraldLetsThePlayerChooseTheShowOfTheEvening) {

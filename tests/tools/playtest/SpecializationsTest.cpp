@@ -1,23 +1,16 @@
 // What the ward is famous for: the window in which the player chooses it, and the quest that leads there.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
-#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/View/Locations/LocationView.h"
-#include "engine/canvas/Text.h"
-#include "engine/runtime/Log.h"
-#include "engine/scene/Scene.h"
 #include "packages/localization/Localizator.h"
-#include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/FreeFood.h"
 #include "tests/tools/playtest/Windows.h"
-
-#include <gmock/gmock.h>
 
 using namespace Game;
 using Data::SpecializationIds;
@@ -48,50 +41,19 @@ const ContentFolder& WithCheapSteam(const ContentFolder& content) {
     return WithFreeFood(content);
 }
 
-class Specializations : public testing::Test {
-protected:
-    Specializations() {
-        playtest.Seconds(6);
+struct Specializations : GameTest {
+    Specializations() : GameTest({WithCheapSteam}) {
         Module("Infirmary").Upgrade();
         Module("Infirmary").FinishUpgrade();
         CloseCelebrations(playtest);
         playtest.Seconds(1);
     }
-    ~Specializations() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
-    }
-
-    static Controller::LocationController& City() {
-        return Scenes::Current()
-            .FindFirst<Controller::LocationScope>()
-            ->Container()
-            .Get<Controller::LocationController>();
-    }
-    static Controller::ModuleController& Module(const char* kind) {
-        return *City().TryGet(Data::ModuleDescriptor(kind));
-    }
     static std::string Chosen() { return Module("Infirmary").specialization.Value()->Name(); }
-    static double Crowns() { return *City().RootModule().TryGetParam(Data::ParamIds::MoneySoft()); }
-    static bool IsSeen(const std::string& path) {
-        const SceneObject* const object = Scenes::Current().FindObject(path);
-        return object && object->IsActive();
-    }
-    static std::string TextOf(const std::string& path) {
-        return Scenes::Current().FindObject(path)->Get<Engine::Text>()->PlainText();
-    }
     void OpenWard() {
         auto& location = *Scenes::Current().FindFirst<View::LocationView>();
         location.Interact(*location.TryGet(Data::ModuleDescriptor("Infirmary")), nullptr, 0);
         playtest.Seconds(1);
     }
-    void Tap(const std::string& path) {
-        playtest.Tap(path);
-        playtest.Seconds(0.7);
-    }
-
-    ContentFolder player, content;
-    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {WithCheapSteam(content).Path()}}};
 };
 
 } // namespace

@@ -1,5 +1,5 @@
 // Fast fingers in the real game: whoever taps twice means one thing.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Ads/AdsController.h"
 #include "Core/Modals/ModalsController.h"
@@ -18,11 +18,8 @@
 #include "engine/runtime/FrameLoop.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Collider.h"
-#include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
 #include "tests/tools/playtest/FreeFood.h"
 
-#include <gmock/gmock.h>
 #include <random>
 
 using Engine::PointerEvent;
@@ -31,19 +28,13 @@ using Engine::Vector2;
 
 namespace {
 
-class TapsTest : public testing::Test {
-protected:
-    TapsTest() {
-        playtest.Seconds(6);
+struct TapsTest : GameTest {
+    TapsTest() : GameTest({WithFreeFood}) {
         playtest.Do("key space");
         playtest.Do("tap TestPanel/Popup/Buttons/Pages/Money/+1,000,000 crowns");
         playtest.Do("tap TestPanel/Popup/Buttons/Pages/Money/+100 gems");
         playtest.Do("tap TestPanel/Popup/Close");
         playtest.Seconds(0.5);
-    }
-    ~TapsTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
     }
 
     static Core::ModalsController& Modals() {
@@ -80,9 +71,6 @@ protected:
         playtest.Seconds(pause);
         Tap(place);
     }
-
-    ContentFolder player, content;
-    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {WithFreeFood(content).Path()}}};
 };
 
 TEST_F(TapsTest, TwoTapsOpenAWindowOrCloseIt) {

@@ -1,5 +1,5 @@
 // Chests with clothes, and who wears them, in the real game.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/ControllerScope.h"
@@ -9,15 +9,9 @@
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/View/Units/UnitView.h"
-#include "engine/canvas/Selectable.h"
-#include "engine/device/Input.h"
-#include "engine/runtime/Log.h"
 #include "engine/scene/ModelView.h"
 #include "packages/localization/Localizator.h"
-#include "tests/ContentFolder.h"
 #include "tests/tools/playtest/Windows.h"
-
-#include <gmock/gmock.h>
 
 using Engine::SceneObject;
 using Engine::Scenes;
@@ -27,21 +21,12 @@ namespace {
 
 const std::string Chest = "ShopModal(1)/Panel/List/Sections/SkinChests/Chest", Popup = "ChestPopupModal(2)/Panel/";
 
-class WardrobeTest : public testing::Test {
-protected:
-    WardrobeTest() { playtest.Seconds(6); }
-    ~WardrobeTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Warning) << entry.text;
-    }
-
+struct WardrobeTest : GameTest {
     static auto& Logic() { return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container(); }
     static auto& Locations() { return Logic().Get<Game::Controller::LocationsController>(); }
     static double Points() {
         return *Locations().CurrentLocation().Value()->RootModule().TryGetParam(ParamIds::Merge());
     }
-    static SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
-    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
     // What a unit has on its head.
     static std::string HatOf(const char* unit) {
         for (const auto* const view : Scenes::Current().FindAll<Game::View::UnitView>())
@@ -52,17 +37,6 @@ protected:
             }
         return "nobody";
     }
-    void Tap(const std::string& path) {
-        playtest.Tap(path);
-        playtest.Seconds(0.7);
-    }
-    void Back() {
-        playtest.Press(Engine::Key::Back);
-        playtest.Seconds(0.7);
-    }
-
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path()}};
 };
 
 TEST_F(WardrobeTest, ChestsGiveSomethingNewUntilNothingIsLeft) {

@@ -1,13 +1,11 @@
 // The windows in which players build, upgrade and collect, in the real game.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Extensions/DoubleExtensions.h"
 #include "Core/Modals/ModalsController.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
-#include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/Bonuses/BonusesController.h"
-#include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
@@ -29,14 +27,11 @@
 #include "engine/device/Input.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/scene/ModelView.h"
-#include "engine/scene/Scene.h"
 #include "packages/localization/Localizator.h"
-#include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/FreeFood.h"
 #include "tests/tools/playtest/Windows.h"
 
-#include <gmock/gmock.h>
 #include <malloc.h>
 
 using Engine::SceneObject;
@@ -45,18 +40,9 @@ using testing::ElementsAre;
 
 namespace {
 
-// The game's own tables with other values: for the first row of that kind in the first location, or a later one.
-struct Content : ContentFolder {
-    Content() {
-        Read("Tables/units.tsv");
-        Set("City\tGuestSpecial\t", 0, 4, "0"); // legends come by chance, and those who stay raise the income
-        Write("Tables/units.tsv", text);
-        Read("Tables/modules.tsv");
-        Set("City\tRoom\t", 1, 0, "120"); // seconds that it takes to build the second room
-        Set("City\tBed\t", 0, 4, "9000"); // the first bed costs more than the one beside it
-        Write("Tables/modules.tsv", text);
-    }
-    void Read(const std::string& path) {
+// One of the game's own tables with other values: in the first row of that kind in the first location, or a later one.
+struct Table {
+    explicit Table(const std::string& path) : path(path) {
         std::ifstream file(ProjectPath("Assets/" + path));
         text.assign(std::istreambuf_iterator<char>(file), {});
     }
@@ -69,33 +55,23 @@ struct Content : ContentFolder {
             at = text.find('\t', at) + 1;
         text.replace(at, text.find_first_of("\t\n", at) - at, value);
     }
-    std::string text;
+    std::string path, text;
 };
 
-SceneObject* Find(const std::string& path) {
-    return Scenes::Current().FindObject(path);
+const ContentFolder& WithOtherNumbers(const ContentFolder& content) {
+    Table units("Tables/units.tsv"), modules("Tables/modules.tsv");
+    units.Set("City\tGuestSpecial\t", 0, 4, "0"); // legends come by chance, and those who stay raise the income
+    modules.Set("City\tRoom\t", 1, 0, "120");     // seconds that it takes to build the second room
+    modules.Set("City\tBed\t", 0, 4, "9000");     // the first bed costs more than the one beside it
+    for (const Table& table : {units, modules})
+        content.Write(table.path, table.text);
+    return content;
 }
 
-class WindowsTest : public testing::Test {
-protected:
-    WindowsTest() { playtest.Seconds(6); }
-    ~WindowsTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
-    }
-
-    template <class T>
-    static T& Logic() {
-        return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container().Get<T>();
-    }
+struct WindowsTest : GameTest {
+    WindowsTest() : GameTest({WithOtherNumbers, WithFreeFood}) {}
     static Core::ModalsController& Modals() {
         return Scenes::Current().FindFirst<Game::UI::UIScope>()->Container().Get<Core::ModalsController>();
-    }
-    static Game::Controller::LocationController& City() {
-        return *Logic<Game::Controller::LocationsController>().CurrentLocation().Value();
-    }
-    static Game::Controller::ModuleController& Module(const char* descriptor) {
-        return *City().TryGet(Game::Data::ModuleDescriptor(descriptor));
     }
     void Own(const char* module) {
         Module(module).Upgrade();
@@ -108,17 +84,9 @@ protected:
             ->Container()
             .Get<Game::Controller::UnitsController>();
     }
-    static double Crowns() { return *City().RootModule().TryGetParam(Game::Data::ParamIds::MoneySoft()); }
-    static double Gems() { return Logic<Core::TradeSlot>().GetMoney("Hard"); }
     static void Earn(double crowns) {
         Logic<Core::TradeController>().Earn(
             std::make_shared<Game::Data::MoneyParam>(Game::Data::ParamIds::MoneySoft(), crowns));
-    }
-
-    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
-    void Tap(const std::string& path) {
-        playtest.Tap(path);
-        playtest.Seconds(0.5);
     }
 
     // The time runs from when somebody is at work there.
@@ -127,15 +95,6 @@ protected:
         for (int i = 0; i < 1200 && Module(module).UpgradeDurationRemain() == whole; i++)
             playtest.Frames(1);
     }
-
-    void ComeBack(double hours) {
-        playtest.Restart(hours);
-        playtest.Seconds(7);
-    }
-
-    Content content;
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {WithFreeFood(content).Path()}}};
 };
 
 TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
@@ -155,7 +114,7 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     EXPECT_THAT(TextOf(panel + "Progress/Bar/Time"), testing::MatchesRegex("01:5[0-9] to go"));
     EXPECT_THAT(TextOf("UIScope/Sites/Site/Bar/Time"), testing::StartsWith("01:5"));
 
-    ComeBack(0);
+    Restart(0);
     Tap("BankModal(1)/Panel/Gain/Choices/Collect"); // what the seconds in between brought
     Tap("Place/Modules/Rooms/Room_1");
     EXPECT_EQ(Module("Room_1").Level(), 0);
@@ -181,7 +140,7 @@ TEST_F(WindowsTest, ASiteBecomesARoomByItself) {
     playtest.Seconds(2);
     EXPECT_TRUE(Module("Sector").IsOwned());
     EXPECT_FALSE(Find("ModuleConstructionModal(1)"));
-    playtest.Seconds(1);
+    playtest.Seconds(0.8);
     EXPECT_EQ(TextOf("UIScope/Sites/Gain/Amount"), "+22 an hour");
 }
 
@@ -242,7 +201,7 @@ TEST(ModuleWindowsTest, KnowWhatTheyAreAbout) {
     Engine::Class::Register<ShopWindow>();
     playtest.Seconds(6);
     auto& location = *Scenes::Current().FindFirst<Game::View::LocationView>();
-    location.OnModuleIntent(Find("Place/Modules/Kitchen")->Get<Game::View::ModuleView>());
+    location.OnModuleIntent(Scenes::Current().FindObject("Place/Modules/Kitchen")->Get<Game::View::ModuleView>());
     EXPECT_EQ(*Scenes::Current().FindFirst<ShopWindow>()->category, Game::Data::StoreCategory::Crystals);
 }
 
@@ -267,7 +226,7 @@ TEST_F(WindowsTest, InventorsAddAreas) {
     playtest.Seconds(0.5);
     EXPECT_THAT(TextOf(card + "Progress/Value"), testing::StartsWith("00:19:2")) << "a loft saves half a minute";
 
-    ComeBack(0.25);
+    Restart(0.25);
     playtest.Press(Engine::Key::Back); // what the resort earned
     playtest.Seconds(1);
     Tap(dock);
@@ -307,7 +266,7 @@ TEST_F(WindowsTest, NewsAreCelebratedOneAfterTheOther) {
     Tap(hud + "/Dock/Research");
     Tap("ResearchModal(1)/Panel/Cards/Group");
     Tap("ResearchAreaModal(2)/Panel/Cards/Area/Start");
-    ComeBack(1);
+    Restart(1);
     EXPECT_TRUE(Find("BankModal(1)")) << "what the resort earned comes first";
     playtest.Press(Engine::Key::Back);
     playtest.Seconds(1);
@@ -383,7 +342,7 @@ TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
     EXPECT_EQ(TextOf(window + "Talent/Effect/Value"), "In all: 40%");
     EXPECT_TRUE(Find(window + "Buy/Best")->IsActive());
     EXPECT_FALSE(Find(window + "Tree/Hum/Talent/Face/Lock")->IsActive());
-    ComeBack(0);
+    Restart(0);
     EXPECT_NEAR(*income() + Salaries, 1.4 * before, 1e-3);
 }
 
@@ -468,9 +427,9 @@ TEST_F(WindowsTest, RestedHeroesOpenTheNextPlace) {
 TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     const std::string panel = "BankModal(1)/Panel/";
     const double income = *City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration"));
-    ComeBack(5);
+    Restart(5);
     EXPECT_EQ(TextOf(panel + "Amounts/Soft"), " +" + Core::ToPostfixNotation(60 * income));
-    ComeBack(0); // gone without collecting
+    Restart(0); // gone without collecting
     double before = Crowns();
     Tap(panel + "Gain/Choices/Collect");
     EXPECT_NEAR(Crowns(), before + 60 * income, 1);
@@ -478,10 +437,10 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
         return IsTold("Offline_Reward", "(MoneyBalance, " + std::to_string(int(crowns)));
     };
     EXPECT_TRUE(isBalanceTold(before));
-    ComeBack(0);
+    Restart(0);
     EXPECT_THAT(TextOf(panel + "Gain/Away/Time"), testing::MatchesRegex("You were away for .*s"));
 
-    ComeBack(5);
+    Restart(5);
     auto& bank = *Scenes::Current().FindFirst<Game::UI::BankUI>();
     before = Crowns();
     bank.SetEnabled(false);
@@ -498,10 +457,10 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     EXPECT_FALSE(Find("BankModal(1)"));
 
     Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneyHard>(30));
-    ComeBack(5);
+    Restart(5);
     before = Crowns();
     playtest.Tap(panel + "Gain/Choices/Triple");
-    ComeBack(0); // while the window still goes
+    Restart(0); // while the window still goes
     EXPECT_EQ(Gems(), gems - 30);
     EXPECT_NEAR(Crowns(), before + 180 * income, 1);
 }
@@ -534,10 +493,10 @@ TEST_F(WindowsTest, WhatStandsInARoomOpensIt) {
 TEST_F(WindowsTest, AFilmDoublesWhatTheResortEarned) {
     const std::string twice = "BankModal(1)/Panel/Gain/Choices/Double";
     const double income = *City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration"));
-    ComeBack(5);
+    Restart(5);
     const double before = Crowns();
     Tap(twice);
-    ComeBack(0); // in the middle of the film
+    Restart(0); // in the middle of the film
     Tap(twice);
     playtest.Do("key back");
     playtest.Seconds(1);
@@ -616,7 +575,7 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
                 playtest.Seconds(0.5);
             }
         }
-        ComeBack(5);
+        Restart(5);
         ExpectTextsInPlace("BankModal(1)");
         playtest.Do("key back");
         playtest.Seconds(1);
