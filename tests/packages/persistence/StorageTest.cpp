@@ -133,14 +133,17 @@ TEST_F(StorageTest, MigratorsLiftTheSlotsOfTheirVersionOnly) {
     EXPECT_THROW(storage->AddMigrator(std::make_shared<DearerCoins>()), std::invalid_argument);
     State& state = *storage->GetState();
     const auto purse = state.Get<PurseSlot>();
-    const auto room = state.Get<RoomSlot>("City");
+    const auto room = state.Get<RoomSlot>("City"), oldRoom = state.Get<RoomSlot>("Harbor");
     purse->coins.Set(50);
-    purse->version = 1;
+    purse->version = oldRoom->version = 1;
     purse->UnsetDirty(0);
+    oldRoom->UnsetDirty(0);
     storage->Migrators().at(1)->Migrate(state);
     EXPECT_EQ(purse->coins, 5);
     EXPECT_EQ(purse->version, 2);
     EXPECT_TRUE(purse->IsDirty(0));
+    EXPECT_EQ(oldRoom->version, 2);
+    EXPECT_TRUE(oldRoom->IsDirty(0)) << "its new version is saved, though nothing else has changed";
     EXPECT_EQ(room->version, 0);
     EXPECT_FALSE(room->IsDirty(0));
 }

@@ -76,9 +76,10 @@ TEST_F(GardenTest, NewDecorationsCallUntilTheyAreLookedAt) {
     for (const auto& [group, first] : {std::pair("Fountain", "Ducks"), {"Statue", "Soup"}, {"Flag", "Naps"}}) {
         if (group != std::string("Fountain"))
             Tap(groups + group);
-        EXPECT_TRUE(IsBadgeShown(groups + group)) << group;
-        Tap(Window + "Cards/" + first);
-        EXPECT_FALSE(IsBadgeShown(groups + group)) << group;
+        const std::string card = Window + "Cards/" + first;
+        EXPECT_TRUE(IsBadgeShown(groups + group) && IsBadgeShown(card)) << group;
+        Tap(card);
+        EXPECT_FALSE(IsBadgeShown(groups + group) || IsBadgeShown(card)) << group;
     }
     Back();
     EXPECT_FALSE(IsBadgeShown(Button));

@@ -7,7 +7,9 @@
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Skins/SkinsController.h"
 #include "Game/Data/Params/MoneyParam.h"
+#include "Game/Data/Skins/SkinsInfo.h"
 #include "Game/View/Units/UnitView.h"
 #include "engine/scene/ModelView.h"
 #include "packages/localization/Localizator.h"
@@ -56,6 +58,20 @@ TEST_F(WardrobeTest, ChestsGiveSomethingNewUntilNothingIsLeft) {
     EXPECT_EQ(TextOf(Popup + "Buy/Label"), "Nothing left to find!");
     Tap(Popup + "Buy");
     EXPECT_EQ(Points(), 300);
+}
+
+TEST_F(WardrobeTest, AChestThatHasNothingToGiveCostsNothing) {
+    Logic().Get<Core::TradeController>().Earn(std::make_shared<Game::Data::MoneyParam>(ParamIds::Merge(), 1500));
+    Tap("HUDModal(0)/Dock/Shop");
+    Tap("ShopModal(1)/Panel/Categories/SkinChests");
+    Tap(Chest);
+    auto& skins = Logic().Get<Game::Controller::SkinsController>();
+    for (const auto& skin : Logic().Get<Game::Data::SkinsInfo>().All())
+        if (!skins.IsUnlockedSkins(*skin))
+            skins.TryUnlockSkin(skin);
+    Tap(Popup + "Buy");
+    EXPECT_FALSE(Find("NewSkinPopupModal(2)"));
+    EXPECT_EQ(Points(), 1500);
 }
 
 TEST_F(WardrobeTest, AHatIsPutOnByAllAtOnce) {

@@ -82,6 +82,15 @@ TEST_F(Carts, HoldNoMoreThanTheyAndTheLocationCan) {
     EXPECT_EQ(story, "+++++++++---------");
 }
 
+TEST_F(Carts, ForgetWhatAnEarlierVisitLeftInTheSave) {
+    auto& saved = city->Get<Data::ItemsRecord>();
+    Data::ItemId& stew = *Data::ItemIds::TryGet("Stew");
+    (*city)->SetActive(false);
+    saved.AddItem(stew);
+    (*city)->SetActive(true);
+    EXPECT_EQ(saved.Count(stew), 0);
+}
+
 TEST_F(Carts, AreFilledForWhoComesBackDuringTheFeast) {
     const auto comeBack = [&] {
         (*city)->SetActive(false);
