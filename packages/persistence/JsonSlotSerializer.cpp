@@ -32,9 +32,10 @@ Engine::Json WithMembers(Engine::Json document) {
     return document;
 }
 
-// Whatever not-a-number reaches becomes the same, for ever: it is never saved and never taken from a file.
+// Whatever not-a-number or infinity reaches becomes the same, for ever: they are never saved and never taken from a
+// file.
 const Engine::Json& WithNumbersOnly(const Engine::Json& json) {
-    if (json.Type() == Engine::Json::Kind::Number && std::isnan(json.AsNumber()))
+    if (json.Type() == Engine::Json::Kind::Number && !std::isfinite(json.AsNumber()))
         throw std::runtime_error("One of its values is no number");
     if (json.IsList())
         for (const Engine::Json& item : json.Items())

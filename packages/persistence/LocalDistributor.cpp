@@ -73,14 +73,13 @@ void LocalDistributor::LoadSlots() {
     std::set<std::string> loaded;
     std::vector<SlotFolder::File> unreadable, closed;
     for (const SlotFolder::File& file : folder.Files()) {
-        if (loaded.contains(file.stem))
-            continue;
+        if (loaded.contains(file.stem) || !state->Prepare(file.stem))
+            continue; // the newest version is there, or it is none of ours
         Log("loading " + (folder.Path() / file.name).string());
         try {
-            const bool isKnown = state->Deserialize(file.stem, folder.Read(file));
+            state->Deserialize(file.stem, folder.Read(file));
             state->changeTime = std::max(state->changeTime, folder.ChangeTime(file).ToLocal());
-            if (isKnown)
-                loaded.insert(file.stem);
+            loaded.insert(file.stem);
         } catch (const std::exception& failure) {
             Engine::Log::Exception(failure, "The saved game's file " + file.name + " can't be read");
             (MayBeReadLater(failure) ? closed : unreadable).push_back(file);

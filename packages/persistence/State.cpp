@@ -35,16 +35,22 @@ std::string State::Serialize(const Slot& slot) const {
     return serializer.Serialize(slot);
 }
 
-bool State::Deserialize(const std::string& stem, std::string_view content) {
+bool State::Prepare(const std::string& stem) {
     const auto [type, name] = NameUtility::SeparateFullName(stem);
-    if (!slots.Contains(name)) {
-        const std::shared_ptr<Slot> created = factory.Create(type, name);
-        if (!created) {
-            Engine::Log::Error("Slot (" + type + ")" + name + " cannot be deserialized");
-            return false;
-        }
+    if (slots.Contains(name))
+        return true;
+    const std::shared_ptr<Slot> created = factory.Create(type, name);
+    if (created)
         slots.Set(name, created);
-    }
+    else
+        Engine::Log::Error("Slot (" + type + ")" + name + " cannot be deserialized");
+    return bool(created);
+}
+
+bool State::Deserialize(const std::string& stem, std::string_view content) {
+    if (!Prepare(stem))
+        return false;
+    const auto [type, name] = NameUtility::SeparateFullName(stem);
     const Engine::Json document = serializer.Parse(content);
     try {
         JsonSlotSerializer::Fill(*slots.At(name), document);

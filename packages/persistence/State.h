@@ -30,8 +30,10 @@ public:
     int Version() const;
 
     std::string Serialize(const Slot& slot) const;
-    // Fills the slot that belongs to a file of that stem. When its content is bad, this throws and leaves a new slot in
-    // its place. False, and an error in the log, when no such kind of slot is registered.
+    // Makes the slot that belongs to a file of that stem, if it isn't there. False, and an error in the log, when no
+    // such kind is registered.
+    bool Prepare(const std::string& stem);
+    // Fills that slot. When its content is bad, this throws and leaves a new slot in its place. False as above.
     bool Deserialize(const std::string& stem, std::string_view content);
 
     // Slots that can't reset themselves are replaced by new ones.

@@ -118,16 +118,16 @@ std::string WithAnotherKey() {
     return "]" + Engine::Cipher("another key").Encipher(Engine::Json(Engine::Json::Object{{"Coins", 9}}).ToBson());
 }
 
-INSTANTIATE_TEST_SUITE_P(All, DamagedSave,
-                         testing::Values(Damage{"Empty", "", "The file is empty"},
-                                         Damage{"Nothing", "{}", "holds no slot"},
-                                         Damage{"CutOff", R"({"Coins": 9, "Days": [7)", "JSON:1: "},
-                                         Damage{"Foreign", " {}", "Unknown signature 20"},
-                                         Damage{"HalfBlock", "]0123456789", "blocks"},
-                                         Damage{"WrongKey", WithAnotherKey(), "another key"},
-                                         Damage{"WrongValue", R"({"Coins": 9, "Days": [7, "x"]})", "Days[1]"},
-                                         Damage{"NoNumber", R"({"Coins": 9, "Items": {"soap": "NaN"}})", "no number"}),
-                         [](const auto& each) { return each.param.name; });
+INSTANTIATE_TEST_SUITE_P(
+    All, DamagedSave,
+    testing::Values(Damage{"Empty", "", "The file is empty"}, Damage{"Nothing", "{}", "holds no slot"},
+                    Damage{"CutOff", R"({"Coins": 9, "Days": [7)", "JSON:1: "},
+                    Damage{"Foreign", " {}", "Unknown signature 20"}, Damage{"HalfBlock", "]0123456789", "blocks"},
+                    Damage{"WrongKey", WithAnotherKey(), "another key"},
+                    Damage{"WrongValue", R"({"Coins": 9, "Days": [7, "x"]})", "Days[1]"},
+                    Damage{"NoNumber", R"({"Coins": 9, "Items": {"soap": "NaN"}})", "no number"},
+                    Damage{"NoEnd", R"({"Coins": 9, "Items": {"soap": "Infinity"}})", "no number"}),
+    [](const auto& each) { return each.param.name; });
 
 TEST(JsonSlotSerializer, NeverTakesAWrongKeyForAnEmptySlot) {
     const std::string content = WithAnotherKey();
@@ -228,6 +228,12 @@ INSTANTIATE_TEST_SUITE_P(
                {},
                5,
                9},
+        Oddity{
+            "ClosedForeignSlot",
+            [](auto& folder) { std::ofstream(folder / "Shop.slot") << "{}", chmod((folder / "Shop.slot").c_str(), 0); },
+            {},
+            5,
+            9},
         Oddity{"LinkInsteadOfASlot",
                [](auto& folder) { remove(folder / "Purse.slot"), create_symlink("Purse.slot", folder / "Purse.slot"); },
                {Distributor::Error::Damaged},
