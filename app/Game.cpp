@@ -2,6 +2,7 @@
 
 #include "Game/UI/RegisterClasses.h"
 #include "engine/canvas/Interface.h"
+#include "engine/canvas/Look.h"
 #include "engine/scene/Scene.h"
 
 #include <filesystem>
@@ -29,7 +30,8 @@ Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options
             throw std::runtime_error("A game is running on the save folder '" + folder.string() +
                                      "' already. Close that one first, or name another folder with --save.");
     ::Game::UI::RegisterClasses();
-    Engine::Interface::Current(); // from now on it takes part in every frame
+    Engine::Program::Part<Engine::Look>(); // what is wrong in its files is no mistake of whoever needs them first
+    Engine::Interface::Current();          // from now on it takes part in every frame
     auto& scenes = Engine::Scenes::Current();
     scenes.Load("Main").Forget();
     if (!scenes.Find("Main"))

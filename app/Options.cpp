@@ -41,6 +41,8 @@ std::vector<std::string> ReadOptions(std::span<char*> words, Engine::ProgramOpti
         const auto value = [&]() -> std::string {
             if (++i == words.size())
                 throw std::invalid_argument(word + " needs a value.");
+            if (!*words[i])
+                throw std::invalid_argument(word + " needs a value that isn't empty.");
             return words[i];
         };
         if (word == "--save") {

@@ -119,3 +119,14 @@ TEST(ContentFiles, MistakesAreFound) {
     mistakes.Search();
     EXPECT_THAT(mistakes.found, testing::ElementsAreArray(expected));
 }
+
+TEST(ContentFiles, MistakesInTheLookBeginWithTheirOwnFile) {
+    const ContentFolder content;
+    content.Write("Resources/Interface/Icons.json", R"({"discs": {"bed": "bluish"}})");
+    try {
+        const App::Game game({.contentFolders = {content.Path()}});
+        FAIL() << "It has started.";
+    } catch (const std::exception& mistake) {
+        EXPECT_THAT(mistake.what(), testing::StartsWith("Resources/Interface/Icons.json.bed: 'bluish'"));
+    }
+}
