@@ -85,8 +85,10 @@ std::vector<UnitController*> RoyalMusterController::TryGetRecruits() const {
 }
 
 void RoyalMusterController::StartMuster(double duration) {
-    time.SetTimer(CoachingTimerId, TimeSpan::FromSeconds(duration), true, TimerOverride::Min);
     const std::vector<UnitController*> candidates = TryGetRecruits();
+    if (candidates.empty() || RecruitsCount() <= 0)
+        return;
+    time.SetTimer(CoachingTimerId, TimeSpan::FromSeconds(duration), true, TimerOverride::Min);
     for (size_t i = 0; i < candidates.size() && float(i) < RecruitsCount(); ++i)
         candidates[i]->State()->SetRecruit(true);
     OnMusterEvent(true);
@@ -105,10 +107,8 @@ bool RoyalMusterController::IsCoachingComplete() const {
     return Slot().IsCoachingComplete();
 }
 
-// Other locations hear of it, too.
+// All locations hear of it; only one has a muster.
 void RoyalMusterController::CoachingEnd() {
-    if (RecruitsCount() <= 0)
-        return;
     Slot().SetCoaching(true);
     OnMusterEvent(false);
 }

@@ -53,6 +53,7 @@ public:
     // Seconds that the bonus of the chosen ones lasts.
     double BonusTimeValue() const;
 
+    // Does nothing when nobody is ready.
     void StartMuster(double duration);
     // Ends the coaching now.
     void ForceMuster();

@@ -103,7 +103,7 @@ void MusterModal::UpdateUI() {
     bonusTime->SetArgument(0, TimeInfo().FormatValue(royalMuster->BonusTimeValue()));
     Engine::Tween::To(recruitsProgress.Get(), &Engine::Slider::GetNormalized, &Engine::Slider::SetNormalized,
                       float(chosen) / float(most), 0.2);
-    coachingButton->SetInteractable(chosen > 0);
+    coachingButton->SetInteractable(chosen > 0 && ready > 0);
     removeButton->SetInteractable(chosen > 0);
     addButton->SetInteractable(chosen < most && chosen < ready);
 }

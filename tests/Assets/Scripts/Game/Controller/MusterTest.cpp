@@ -90,6 +90,17 @@ TEST_F(Muster, TrainsRecruitsForABonusThatOutlastsARestart) {
     EXPECT_NEAR(City().Param("MoneyGeneration"), income, 0.01);
 }
 
+TEST_F(Muster, IsntHeldForNobody) {
+    const auto isHeld = [&](int guests, int chosen) {
+        Enter(guests);
+        Train(chosen);
+        return Controller().IsCoachingProgress();
+    };
+    EXPECT_FALSE(isHeld(0, 3)) << "those who were chosen have left";
+    EXPECT_FALSE(isHeld(1, 0));
+    EXPECT_TRUE(isHeld(0, 1));
+}
+
 TEST_F(Muster, GivesWhatItsPartsOfferAtTheirLevels) {
     Enter(2);
     Train(5);
