@@ -21,6 +21,8 @@ RealEventsController::RealEventsController(Core::TimeController& time, const Dat
 
 void RealEventsController::Begin() {
     for (const auto& event : info.Infos()) {
+        if (!event || info.TryGet(event->Id()) != event.get())
+            continue; // its mistake is in the log; another one has its name
         Engine::Scope own(&container);
         own.Instance<Data::IRealEventScheduleInfo>(event->ScheduleInfo());
         own.Instance<Data::IRealEventMechanicInfo>(event->MechanicInfo());

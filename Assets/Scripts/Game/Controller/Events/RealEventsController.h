@@ -27,6 +27,11 @@ public:
     virtual Engine::TimeSpan TimeToStart() const = 0;
     virtual bool IsAvailable() const = 0;
     virtual void UpdateTime() = 0;
+    // Shifts an event against its calendar by so much more. No kind of schedule heeds it yet.
+    void SetOffsetTime(Engine::TimeSpan offset) { offsetTime += offset; }
+
+protected:
+    Engine::TimeSpan offsetTime;
 };
 
 // What an event does.
