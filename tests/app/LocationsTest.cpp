@@ -125,6 +125,8 @@ TEST(Locations, TellWhyPeopleCantLiveThere) {
                       units = "Resources/Infos/UnitsInfo.json", registration = "Templates/Modules/Registration.json",
                       burner = "Templates/Modules/KitchenBurner.json";
     const std::vector<Case> cases{
+        {"Templates/Location.json", R"("pushType": "Building")", R"("pushType": "None")",
+         "no notice of the type Building"},
         {units, R"("templates": ["Units/Visitor"])", R"("templates": [])", "Visitor has no template"},
         {"Templates/Units/Clerk.json", "", R"({"NavAgent": {}, "UnitView": {}, "Fightable": {}})",
          "Clerk: Templates/Units/Clerk.json has no graph"},

@@ -15,6 +15,7 @@
 #include "Game/View/Items/ItemProducer.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleParamsEffector.h"
+#include "Game/View/Notifications/PushNotificationController.h"
 #include "Game/View/Units/UnitsDeliveryView.h"
 #include "engine/navigation/NavArea.h"
 #include "engine/navigation/Navigation.h"
@@ -92,6 +93,8 @@ std::vector<std::string> LocationCheck::Mistakes() const {
     CheckHomes(complaints);
     CheckDeliveries(complaints);
     CheckModules(complaints);
+    for (const auto* const notices : Object().GetAllInChildren<PushNotificationController>(true))
+        notices->Check(complaints);
     std::vector<std::string> mistakes = complaints.Lines();
     for (std::string& mistake : mistakes)
         mistake = "Scenes/" + locationView->Location().Id().Name() + ".json: " + mistake;

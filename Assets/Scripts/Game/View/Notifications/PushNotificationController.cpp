@@ -6,6 +6,7 @@
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Notifications/NotificationController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "engine/runtime/Complaints.h"
 #include "engine/runtime/Format.h"
 #include "engine/runtime/Program.h"
 #include "packages/localization/Localizator.h"
@@ -33,8 +34,16 @@ void PushNotificationController::OnFocus(bool hasFocus) {
     ScheduleMoneyBox();
 }
 
-const PushNotificationController::PushData& PushNotificationController::Get(PushNotificationType type) const {
-    return *std::ranges::find(pushDatas, type, &PushData::pushType);
+const PushNotificationController::PushData* PushNotificationController::TryGet(PushNotificationType type) const {
+    const auto found = std::ranges::find(pushDatas, type, &PushData::pushType);
+    return found == pushDatas.end() ? nullptr : &*found;
+}
+
+void PushNotificationController::Check(Engine::Complaints& complaints) const {
+    for (const auto type :
+         {PushNotificationType::MoneyBox, PushNotificationType::RemindersInDay, PushNotificationType::Building})
+        if (!TryGet(type))
+            complaints.Add("its PushNotificationController has no notice of the type {0}", type);
 }
 
 void PushNotificationController::Schedule(const PushData& data, int id, double delaySeconds, const std::string& title,
@@ -44,12 +53,14 @@ void PushNotificationController::Schedule(const PushData& data, int id, double d
 }
 
 void PushNotificationController::ScheduleReminder() {
-    const PushData& data = Get(PushNotificationType::RemindersInDay);
-    Schedule(data, ReminderId, Day, Localizator::Get(data.localizeTitleKey), "");
+    if (const PushData* const data = TryGet(PushNotificationType::RemindersInDay))
+        Schedule(*data, ReminderId, Day, Localizator::Get(data->localizeTitleKey), "");
 }
 
 void PushNotificationController::ScheduleBuildings() {
-    const PushData& data = Get(PushNotificationType::Building);
+    const PushData* const data = TryGet(PushNotificationType::Building);
+    if (!data)
+        return;
     int id = FirstBuildingId;
     for (Controller::ModuleController* const module : location->RootModule().EnumerateDescending(false)) {
         const Controller::IParam* const duration = module->TryGetUpgradeDuration();
@@ -60,23 +71,23 @@ void PushNotificationController::ScheduleBuildings() {
         if (*duration <= double(remaining))
             Engine::Log::Error(name + "  skip"); // nobody has begun
         else
-            Schedule(data, id++, double(remaining), Localizator::Get(data.localizeTitleKey),
-                     Engine::Format(Localizator::Get(data.localizeBodyKey), Localizator::Get(name)));
+            Schedule(*data, id++, double(remaining), Localizator::Get(data->localizeTitleKey),
+                     Engine::Format(Localizator::Get(data->localizeBodyKey), Localizator::Get(name)));
     }
 }
 
 void PushNotificationController::ScheduleMoneyBox() {
+    const PushData* const data = TryGet(PushNotificationType::MoneyBox);
     const Controller::IParam* const duration = bank->BankDuration();
-    if (!duration)
+    if (!data || !duration)
         return;
     const double seconds = std::floor(*duration);
     const auto money = bank->GetRewardMoney(Engine::TimeSpan::FromSeconds(seconds), false);
     if (money.empty())
         return Engine::Log::Error("Soft currency not found");
-    const PushData& data = Get(PushNotificationType::MoneyBox);
     const std::string postfix = money.front()->Amount() > 0 ? "_positive" : "_negative";
-    Schedule(data, MoneyBoxId, seconds, Localizator::Get(data.localizeTitleKey + postfix),
-             Localizator::Get(data.localizeBodyKey + postfix));
+    Schedule(*data, MoneyBoxId, seconds, Localizator::Get(data->localizeTitleKey + postfix),
+             Localizator::Get(data->localizeBodyKey + postfix));
 }
 
 void PushNotificationController::PushData::Describe(Engine::Description<PushData>& d) {

@@ -4,6 +4,9 @@
 
 #include "engine/scene/Component.h"
 
+namespace Engine {
+class Complaints;
+}
 namespace Game::Controller {
 class BankController;
 class LocationController;
@@ -16,6 +19,9 @@ enum class PushNotificationType { None, MoneyBox, RemindersInDay, Building };
 
 class PushNotificationController final : public Engine::Component {
 public:
+    // Names the notices that nobody has written. They are left out.
+    void Check(Engine::Complaints& complaints) const;
+
     static void Describe(Engine::Description<PushNotificationController>& d);
 
 protected:
@@ -35,7 +41,7 @@ private:
     void ScheduleMoneyBox();
     // Nothing for a time so short that the player hardly noticed.
     void Schedule(const PushData& data, int id, double delaySeconds, const std::string& title, const std::string& body);
-    const PushData& Get(PushNotificationType type) const;
+    const PushData* TryGet(PushNotificationType type) const;
 
     std::string largeIcon; // the name of a picture
     std::vector<PushData> pushDatas;
