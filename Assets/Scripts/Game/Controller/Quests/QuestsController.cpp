@@ -104,10 +104,22 @@ std::shared_ptr<QuestController> QuestsController::Deactivate(QuestType type, in
 }
 
 void QuestsController::ActivateNextMain() {
-    const bool hasOpen =
-        std::ranges::any_of(activeMain, [](const auto& active) { return !active.second->IsComplete(); });
-    if (!hasOpen && size_t(mainQuestIndex) < mainQuests.size())
-        Activate(mainQuests[size_t(mainQuestIndex)], mainQuestIndex);
+    if (std::ranges::any_of(activeMain, [](const auto& active) { return !active.second->IsComplete(); }))
+        return;
+    for (; size_t(mainQuestIndex) < mainQuests.size(); mainQuestIndex++) {
+        const int index = mainQuestIndex;
+        Activate(mainQuests[size_t(index)], index);
+        if (activeMain.Contains(index))
+            return;
+        passedOver.insert(index);
+        CountPassedOver();
+    }
+}
+
+// The saved number tells with which quest the next run begins: no earlier than the first that waits to be collected.
+void QuestsController::CountPassedOver() {
+    while (passedOver.contains(Slot().archivedQuestCount))
+        Slot().archivedQuestCount.Set(Slot().archivedQuestCount + 1);
 }
 
 void QuestsController::ActivateDailyQuests() {
@@ -145,9 +157,10 @@ void QuestsController::Archive(QuestController& quest) {
     const std::shared_ptr<QuestController> archived = Deactivate(type, quest.Index());
     if (!archived)
         return;
-    if (type == QuestType::Main)
+    if (type == QuestType::Main) {
         Slot().archivedQuestCount.Set(Slot().archivedQuestCount + 1);
-    else
+        CountPassedOver();
+    } else
         Slot().ArchiveDailyQuest(archived->Index());
     OnQuestArchived(archived.get());
 }

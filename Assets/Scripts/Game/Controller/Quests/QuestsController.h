@@ -1,6 +1,6 @@
 // The quests of a location. The main ones come one after the other; a fulfilled one waits until it is collected, while
-// the next is offered. The daily ones come back at midnight, and so do the chests that their points open; they
-// wait for the clock.
+// the next is offered. One that can't be done is passed over. The daily ones come back at midnight, and so do the
+// chests that their points open; they wait for the clock.
 //
 // Whoever collects a quest delivers its reward and archives it.
 #pragma once
@@ -9,6 +9,8 @@
 #include "Game/Controller/Quests/QuestController.h"
 #include "Game/Data/Quests/QuestsInfo.h"
 #include "engine/runtime/OrderedMap.h"
+
+#include <set>
 
 namespace Core {
 class TimeController;
@@ -56,6 +58,7 @@ private:
     std::shared_ptr<QuestController> Make(const Quest& quest, int index);
     std::shared_ptr<QuestController> Deactivate(Data::QuestType type, int index);
     void ActivateNextMain();
+    void CountPassedOver();
     void ActivateDailyQuests();
     void UpdateDailyDate();
     void ResetDailyQuests();
@@ -66,6 +69,7 @@ private:
     std::vector<Quest> mainQuests, dailyQuests;
     Active activeMain, activeDailies;
     int mainQuestIndex = 0; // of the one to offer next
+    std::set<int> passedOver;
     Korvane::Helpers::ReactiveValue<bool> dailyQuestsRefreshed;
 };
 

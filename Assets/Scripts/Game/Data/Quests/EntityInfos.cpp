@@ -66,10 +66,12 @@ std::shared_ptr<LoginEntityInfo> LoginEntityInfo::Create(const QuestArgs& args) 
     return Make<LoginEntityInfo>(args);
 }
 
+// An empty text means all modules.
 std::shared_ptr<ModuleEntityInfo> ModuleEntityInfo::Create(const QuestArgs& args) {
+    const std::vector<std::string> values = Positional(args);
     const auto info = Make<ModuleEntityInfo>(args);
-    info->modules = IdsOf<Data::ModuleIds>(Positional(args), &info->filters);
-    return info->modules.empty() && info->filters.empty() ? nullptr : info;
+    info->modules = IdsOf<Data::ModuleIds>(values, &info->filters);
+    return values.empty() ? nullptr : info;
 }
 bool ModuleEntityInfo::Match(const ModuleId* module) const {
     return modules.empty() || std::ranges::count(modules, module) > 0;

@@ -209,9 +209,15 @@ TEST_F(Quests, OfTalentsGoOnAfterARestart) {
     EXPECT_THAT(Active(), ElementsAre("0 1/15")) << "though only 14 are left";
 }
 
-TEST_F(Quests, AreNotOfferedWhenTheyCantBeDone) {
-    Begin({"City\tMain\tfalse\tModule\tRoom\tLevel;Max\t999", "City\tDaily\tfalse\tLogin\t\t\t9"});
-    EXPECT_THAT(Active(), ElementsAre("-1 1/9"));
+TEST_F(Quests, ArePassedOverWhenTheyCantBeDone) {
+    Begin({"City\tMain\tfalse\tLogin\t\t\t1", "City\tMain\tfalse\tModule\tRoom\tLevel;Max\t999",
+           "City\tMain\ttrue\tTalents\t\t\t99", "City\tMain\tfalse\tLogin\t\t\t9", "City\tDaily\tfalse\tLogin\t\t\t9"});
+    EXPECT_THAT(Active(), ElementsAre("0 1/1!", "3 1/9", "-1 1/9"));
+    Restart();
+    EXPECT_THAT(Active(), ElementsAre("0 2/1!", "3 2/9", "-1 2/9")) << "the first one still waits to be collected";
+    Controller().Archive(*Find(0));
+    Restart();
+    EXPECT_THAT(Active(), ElementsAre("3 3/9", "-1 3/9"));
 }
 
 TEST_F(Quests, BelongToTheirLocation) {

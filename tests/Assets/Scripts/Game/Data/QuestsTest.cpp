@@ -51,7 +51,7 @@ TEST_F(Quests, CountWhatTheirWordsSay) {
         {"Currency", "soft", {}},
         {"Login", "", {"login"}},
         {"Module", "Bed;Submodule", {"bed", "submodule", "module"}},
-        {"Module", "", {}},
+        {"Module", "", {"module"}},
         {"ModuleResearch", "Training;Nonsense", {"training", "module_research"}},
         {"ModuleResearch", "Nonsense", {}},
         {"Talents", "", {"talents"}},
