@@ -1,10 +1,12 @@
 #include "packages/helpers/Tables/Table.h"
 
+#include "packages/helpers/Tables/Split.h"
+
 #include <algorithm>
 
 namespace Korvane::Helpers {
 
-static std::vector<std::string_view> Split(std::string_view text, char separator) {
+std::vector<std::string_view> Split(std::string_view text, char separator) {
     std::vector<std::string_view> parts;
     for (size_t end; (end = text.find(separator)) != std::string_view::npos; text.remove_prefix(end + 1))
         parts.push_back(text.substr(0, end));

@@ -36,7 +36,13 @@ void MediationClient::Show(Kind kind) {
     if (kind == Kind::Rewarded)
         ShowFilm();
     else
-        OnHidden(kind);
+        HideLater(kind).Forget();
+}
+
+// Whoever shows it may go on before he hears that it is gone.
+Task<> MediationClient::HideLater(Kind kind) {
+    co_await NextFrame();
+    OnHidden(kind);
 }
 
 void MediationClient::ShowFilm() {

@@ -30,6 +30,7 @@ public:
 private:
     Engine::Task<> Start();
     Engine::Task<> LoadAsync(Kind kind, std::string unit);
+    Engine::Task<> HideLater(Kind kind);
     void ShowFilm();
 
     std::set<Kind> ready;

@@ -4,6 +4,7 @@
 #include "engine/runtime/Json.h"
 #include "engine/runtime/Letters.h"
 #include "engine/runtime/Log.h"
+#include "engine/runtime/Numbers.h"
 #include "engine/runtime/Settings.h"
 #include "packages/publisher-services/Platform/SettingsSDK.h"
 #include "packages/publisher-services/Platform/WWWLoader.h"
@@ -11,6 +12,13 @@
 namespace Korvane::Services {
 
 using namespace Engine;
+
+// Some are written as texts.
+static double ReadRate(const Json& rate) {
+    if (rate.IsText())
+        return ParseNumber<double>(rate.AsText()).value_or(0);
+    return rate.IsNumber() ? rate.AsNumber() : 0;
+}
 
 Task<> CurrencyConverter::Load() {
     const std::string server = SettingsSDK::Address("ratesServer");
@@ -31,7 +39,7 @@ Task<> CurrencyConverter::Load() {
         currencyValues.clear();
         if (rates->IsObject())
             for (const auto& [code, rate] : rates->Members())
-                currencyValues[ToUpper(code)] = rate.IsNumber() ? rate.AsNumber() : 0;
+                currencyValues[ToUpper(code)] = ReadRate(rate);
     } catch (const std::exception&) {
         // Without rates nothing is converted.
     }

@@ -3,7 +3,7 @@
 #include "engine/runtime/Letters.h"
 #include "engine/runtime/Program.h"
 #include "engine/runtime/Words.h"
-#include "packages/helpers/Tables/Table.h"
+#include "packages/helpers/Tables/Split.h"
 #include "packages/publisher-services/Platform/WWWLoader.h"
 
 namespace Korvane::Services {
@@ -12,9 +12,9 @@ using Cells = std::vector<std::string>;
 
 static std::optional<Cells> OwnRow(const std::string& sheet) {
     const std::string application = Engine::ToLower(Engine::Program::Current().Options().applicationId);
-    for (const Cells& cells : Helpers::ReadTable(sheet, '\t'))
-        if (Engine::ToLower(Engine::Trimmed(cells[0])) == application)
-            return cells;
+    for (const std::string_view line : Helpers::Split(sheet, '\n'))
+        if (const auto cells = Helpers::Split(line, '\t'); Engine::ToLower(Engine::Trimmed(cells[0])) == application)
+            return Cells(cells.begin(), cells.end());
     return std::nullopt;
 }
 

@@ -18,11 +18,13 @@ TEST(Ads, InterstitialsKeepTheirDistance) {
     const auto show = [&] { services.ShowInterstitial([&] { closed++; }); };
     ASSERT_TRUE(services.IsInterstitialLoaded());
     show();
+    EXPECT_EQ(closed, 0) << "not before it is shown";
     run.Run(29);
     show();
     EXPECT_EQ(closed, 1);
     run.Run(2);
     show();
+    run.Run(0.1);
     EXPECT_EQ(closed, 2);
     run.Run(60);
     services.DisableAds();

@@ -189,7 +189,7 @@ TEST(CurrencyConverter, ConvertsByTheRatesOfYesterday) {
     const Player player;
     ServicesRun run(player, 0, R"({"ratesServer": "local:", "ratesKey": "k3y"})");
     auto& converter = Program::Part<CurrencyConverter>();
-    run.Answer("local:/currency/2030-04-30/", R"({"rates": {"USD": 1.1, "RUB": 100, "XXX": 0}})");
+    run.Answer("local:/currency/2030-04-30/", R"({"rates": {"USD": 1.1, "RUB": "100.0", "XXX": 0}})");
     EXPECT_EQ(converter.ConvertToUSD("RUB", 100), 0);
     converter.Init();
     run.Run(0.1);
