@@ -20,8 +20,6 @@ public:
     static void Describe(Engine::Description<RarityId>& d);
 
 private:
-    std::string LocalizationPrefix() const override { return "rarity"; }
-
     std::string color;
 };
 class RarityIds final : public Core::ScriptableEnum<RarityIds, RarityId> {};
