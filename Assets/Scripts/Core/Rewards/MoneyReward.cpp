@@ -24,7 +24,7 @@ std::string MoneyRewardInfo::GetSummary() const {
     return money->Formatted();
 }
 std::string MoneyRewardInfo::GetBonus(std::optional<Engine::Color>) const {
-    return Engine::Format("{0} no implemented GetBonus method", Engine::Class::NameOf(typeid(*this)));
+    return "Core.Rewards.Data.MoneyRewardInfo no implemented GetBonus method";
 }
 std::string MoneyRewardInfo::GetDescription() const {
     return Text("_desc");
