@@ -13,10 +13,10 @@ using Engine::TimeSpan;
 
 PeriodicTraitController::PeriodicTraitController(TimeSpan period, ScheduleController& schedule)
     : period(period), waitingTime(TimeSpan::FromSeconds(period.TotalSeconds() * double(Engine::Random::Value()))) {
-    schedule.OnTimeChanged.AddListener(this, &PeriodicTraitController::OnTimeChanged);
+    schedule.OnMinutePassed.AddListener(this, &PeriodicTraitController::OnMinutePassed);
 }
 
-void PeriodicTraitController::OnTimeChanged(TimeSpan passed) {
+void PeriodicTraitController::OnMinutePassed(TimeSpan passed) {
     waitingTime = waitingTime + passed;
     if (waitingTime < period)
         return;

@@ -36,7 +36,7 @@ protected:
     virtual void Act() = 0;
 
 private:
-    void OnTimeChanged(Engine::TimeSpan passed);
+    void OnMinutePassed(Engine::TimeSpan passed);
 
     Engine::TimeSpan period, waitingTime;
 };

@@ -15,6 +15,7 @@ UnitController::UnitController(std::shared_ptr<const Data::UnitInfo> info, std::
                                Data::UnitDescriptor descriptor, const std::vector<ParamId*>& commonParams,
                                const Data::ParamsInfo& paramsInfo, const Data::NecessitiesInfo& necessitiesInfo)
     : info(std::move(info)), state(std::move(state)), descriptor(std::move(descriptor)), paramsInfo(paramsInfo) {
+    this->state->ModuleChanged.AddListener(this, [this] { OnIsChanging(); });
     std::vector<ParamId*> ids;
     if (const Data::UnitsGroup* const group = this->info->Group())
         ids = group->UnitParamIdsRecursive();
@@ -81,8 +82,10 @@ void UnitController::SetGenerator(const ParamId* id, const std::string& generato
     if (!param)
         return;
     std::shared_ptr<Generation> generation = FindGeneration(id);
-    if (!generation)
+    if (!generation) {
         generation = generations.emplace_back(std::make_shared<Generation>(*param));
+        OnIsChanging();
+    }
     generation->perHour.Add(generator, perHour);
     if (isSilent)
         generation->silent.insert(generator);
@@ -97,8 +100,10 @@ void UnitController::RemoveGenerator(const ParamId* id, const std::string& gener
     generation->perHour.UnAdd(generator);
     generation->silent.erase(generator);
     const auto& left = generation->perHour.Additions();
-    if (left.empty())
+    if (left.empty()) {
         std::erase(generations, generation);
+        OnIsChanging();
+    }
     if (std::ranges::all_of(left, [&](const auto& each) { return generation->silent.contains(each.first); }))
         OnGenerationFinished(generation->param.Info()->id);
 }

@@ -61,6 +61,8 @@ public:
 
     // Whether anything about the unit changes with the clock.
     bool IsChanging() const;
+    // That may have become different.
+    Engine::Event<> OnIsChanging;
     // The location's clock moved on to that time. Ends the stay in a module when it is over.
     void Update(Engine::DateTime time, Engine::TimeSpan deltaTime);
 

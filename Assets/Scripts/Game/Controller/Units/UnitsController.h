@@ -99,6 +99,7 @@ private:
     void GiveInitialUnits(const Data::UnitInfo& unitInfo);
     Engine::Task<> ComeWithHome(std::shared_ptr<const Data::UnitInfo> unitInfo, ModuleController* home);
     void Update(Engine::TimeSpan deltaTime);
+    void FindChanging();
 
     void Add(const Data::UnitDescriptor& descriptor, std::shared_ptr<const Data::UnitInfo> unitInfo, bool persist);
     std::shared_ptr<UnitController> Find(const UnitController& unit) const;
@@ -112,6 +113,9 @@ private:
 
     Engine::OrderedMap<const Data::UnitId*, Kind> kinds;
     std::set<const UnitController*> runtimeOnlyUnits;
+    // Those whom the clock changes: they are looked for when somebody has come or gone, or begun or ended to change.
+    std::vector<Engine::Ref<UnitController>> changing;
+    bool isChangingKnown = false;
 };
 
 } // namespace Game::Controller
