@@ -19,7 +19,9 @@ using Engine::TimeSpan;
 constexpr float MinimalParamValue = 5;
 
 // A need that reaches no threshold meanwhile is worked out after so much of the game's time.
-constexpr TimeSpan LongestUpdate(0, 1, 0);
+constexpr TimeSpan LongestUpdate(0, 5, 0);
+// Whoever reads one or sets it meets none that is older.
+constexpr TimeSpan OldestRead(0, 1, 0);
 
 NecessitiesController::NecessitiesController(Data::NecessitiesInfo& info, LocationController& location,
                                              ScheduleController& schedule, UnitsController& units,
@@ -68,7 +70,9 @@ void NecessitiesController::AddUnit(UnitController* unit) {
     if (record->Necessities().IsEmpty())
         return;
     unitNecessities[unit] = record;
-    LookSoon();
+    BeginAnew(*record);
+    unit->OnParamWanted.AddListener(record.get(), [this, needs = record.get()] { Refresh(*needs); });
+    unit->State()->ModuleChanged.AddListener(record.get(), [this, needs = record.get()] { BeginAnew(*needs); });
     record->OnNeedChanged.AddListener(this, &NecessitiesController::LookSoon);
     record->OnCritical.AddListener(this, [=, this](ParamId* id, bool is) { SetCritical(id, *unit, is); });
     record->OnFatal.AddListener(this, [=, this](ParamId* id, bool is) {
@@ -100,6 +104,8 @@ void NecessitiesController::TrackUnitInGroup(UnitController* unit, bool track) {
     for (const auto& [group, necessity] : groupNecessities)
         if (unit->Info().IsWithin(*group))
             track ? necessity->AddUnit(*unit) : necessity->RemoveUnit(*unit);
+    if (const auto* const record = unitNecessities.Find(unit))
+        BeginAnew(**record);
     LookSoon();
     OnTrackedUnitInGroup(unit, track);
 }
@@ -157,21 +163,43 @@ void NecessitiesController::RemoveFatalUnit(const UnitController& unit) {
 }
 
 void NecessitiesController::AddEffect(const std::string& sourceName, const Data::ParamEffect& effect) {
-    if (Necessity* const necessity = necessities.Find(effect.param))
-        necessity->generator.AddEffect(sourceName, effect);
-    UpdateAllSoon();
+    Necessity* const necessity = necessities.Find(effect.param);
+    if (!necessity)
+        return;
+    UpdateAll();
+    necessity->generator.AddEffect(sourceName, effect);
 }
 
 void NecessitiesController::RemoveEffect(const std::string& sourceName, const Data::ParamEffect& effect) {
-    if (Necessity* const necessity = necessities.Find(effect.param))
-        necessity->generator.RemoveEffect(sourceName, effect);
-    UpdateAllSoon();
+    Necessity* const necessity = necessities.Find(effect.param);
+    if (!necessity)
+        return;
+    UpdateAll();
+    necessity->generator.RemoveEffect(sourceName, effect);
 }
 
-void NecessitiesController::UpdateAllSoon() {
+void NecessitiesController::UpdateAll() {
+    std::vector<std::shared_ptr<UnitNecessity>> all;
     for (const auto& [unit, record] : unitNecessities)
-        record->SetNextUpdate({});
+        all.push_back(record);
+    for (const auto& record : all) {
+        UpdateUnit(*record);
+        record->nextUpdateTime = {}; // at another pace it reaches its thresholds at another time
+    }
     LookSoon();
+}
+
+void NecessitiesController::BeginAnew(UnitNecessity& record) {
+    record.updateTime = clock;
+    record.nextUpdateTime = {};
+    LookSoon();
+}
+
+// No threshold is reached before the next update, so that nobody hears of a need just because somebody reads it. After
+// a change the next step of the clock works it out.
+void NecessitiesController::Refresh(UnitNecessity& record) {
+    if (clock - record.updateTime >= OldestRead && clock < record.nextUpdateTime)
+        UpdateUnit(record);
 }
 
 // What one step of the clock changes is too little to be seen. So most steps only count the time until somebody's needs
@@ -179,17 +207,16 @@ void NecessitiesController::UpdateAllSoon() {
 void NecessitiesController::UpdateNecessities(TimeSpan delta) {
     if (!location.IsActive())
         return;
-    sinceUpdate += delta;
-    if (sinceUpdate < untilUpdate)
+    clock += delta;
+    if (clock < nextLook)
         return;
-    const TimeSpan passed = std::exchange(sinceUpdate, {});
-    untilUpdate = LongestUpdate;
+    nextLook = clock + LongestUpdate;
     std::vector<std::shared_ptr<UnitNecessity>> due;
     for (const auto& [unit, record] : unitNecessities)
-        if (record->Pass(passed))
+        if (clock >= record->nextUpdateTime)
             due.push_back(record);
         else
-            untilUpdate = std::min(untilUpdate, record->TimeLeft());
+            nextLook = std::min(nextLook, record->nextUpdateTime);
     for (const auto& record : due)
         UpdateUnit(*record);
     for (const auto& [group, necessity] : groupNecessities)
@@ -198,7 +225,8 @@ void NecessitiesController::UpdateNecessities(TimeSpan delta) {
 
 // Whoever hears of a need may send units away. Who is away until a set time, at tea or to cool off, is looked after.
 void NecessitiesController::UpdateUnit(UnitNecessity& record) {
-    const double periods = double(record.TakeTime().Ticks()) / double(Info().GenerationPeriod().Ticks());
+    const TimeSpan passed = clock - std::exchange(record.updateTime, clock);
+    const double periods = double(passed.Ticks()) / double(Info().GenerationPeriod().Ticks());
     double next = double(LongestUpdate.Ticks()) / double(Info().GenerationPeriod().Ticks());
     for (const auto& [necessity, param] : record.Necessities()) {
         if (!unitNecessities.Contains(&record.Unit()))
@@ -215,8 +243,8 @@ void NecessitiesController::UpdateUnit(UnitNecessity& record) {
                 next = std::min(next, reached);
     }
     record.Update();
-    record.SetNextUpdate(TimeSpan(int64_t(next * double(Info().GenerationPeriod().Ticks()))));
-    untilUpdate = std::min(untilUpdate, record.TimeLeft());
+    record.nextUpdateTime = clock + TimeSpan(int64_t(next * double(Info().GenerationPeriod().Ticks())));
+    nextLook = std::min(nextLook, record.nextUpdateTime);
 }
 
 } // namespace Game::Controller

@@ -71,8 +71,13 @@ private:
     void SetFatal(Data::ParamId* id, UnitController& unit);
     void UpdateNecessities(Engine::TimeSpan delta);
     void UpdateUnit(UnitNecessity& record);
-    void UpdateAllSoon();
-    void LookSoon() { untilUpdate = {}; }
+    // For who comes, goes away or returns: the time before doesn't count.
+    void BeginAnew(UnitNecessity& record);
+    // Before somebody reads the needs, or sets one.
+    void Refresh(UnitNecessity& record);
+    // Before they begin to run low at another pace.
+    void UpdateAll();
+    void LookSoon() { nextLook = {}; }
 
     const LocationController& location;
     UnitsController& units;
@@ -80,7 +85,8 @@ private:
     Engine::OrderedMap<const UnitController*, std::shared_ptr<UnitNecessity>> unitNecessities;
     Engine::OrderedMap<const Data::UnitsGroup*, std::shared_ptr<UnitsNecessity>> groupNecessities;
     std::vector<Engine::Ref<UnitController>> fatalUnits;
-    Engine::TimeSpan sinceUpdate, untilUpdate;
+    Engine::TimeSpan clock;    // the time in which needs run low
+    Engine::TimeSpan nextLook; // when somebody's needs are to be worked out
 };
 
 } // namespace Game::Controller

@@ -33,7 +33,7 @@ UnitNecessity::UnitNecessity(const Data::NecessitiesInfo& info, UnitController& 
 }
 
 void UnitNecessity::Classify(const Data::NecessityInfo& necessity, double level) {
-    SetNextUpdate({});
+    nextUpdateTime = {};
     OnNeedChanged();
     const bool isCritical = level <= double(necessity.thresholdCritical);
     const bool isFatal = level <= double(necessity.thresholdFatal);

@@ -41,12 +41,9 @@ public:
 
     void Update();
 
-    // Lets time pass, and tells whether it is enough to work the needs out anew. After one was changed it always is.
-    bool Pass(Engine::TimeSpan time) { return (sinceUpdate += time) >= untilUpdate; }
-    Engine::TimeSpan TimeLeft() const { return untilUpdate - sinceUpdate; }
-    // The time since they were last worked out; it begins anew.
-    Engine::TimeSpan TakeTime() { return std::exchange(sinceUpdate, {}); }
-    void SetNextUpdate(Engine::TimeSpan time) { untilUpdate = time; }
+    // When its needs were last worked out and when they are to be again, on the clock of the location's needs. After
+    // one was changed that is at once.
+    Engine::TimeSpan updateTime, nextUpdateTime;
 
 private:
     void Classify(const Data::NecessityInfo& necessity, double level);
@@ -55,7 +52,6 @@ private:
     Korvane::Helpers::ReactiveValue<float> value;
     Engine::OrderedMap<Necessity, IParam*> necessities;
     std::vector<Data::ParamId*> criticalIds, fatalIds;
-    Engine::TimeSpan sinceUpdate, untilUpdate;
 };
 
 } // namespace Game::Controller

@@ -50,6 +50,11 @@ std::vector<IParam*> UnitController::Params() const {
     return all;
 }
 
+IParam* UnitController::TryGetParam(const ParamId* id) const {
+    OnParamWanted();
+    return Find(id);
+}
+
 ParamAccumulator* UnitController::Find(const ParamId* id) const {
     const auto* const param = params.Find(id);
     return param ? param->get() : nullptr;

@@ -38,8 +38,11 @@ public:
     // The unit's parameters. They are there from its birth; none can be added.
     std::vector<IParam*> Params() const;
     const Data::ParamsInfo& ParamsInfo() const override { return paramsInfo; }
+    // What the unit needs is worked out every few minutes of the game. Who asks for it gets it as it is now.
     using IParamsContainer::TryGetParam;
-    IParam* TryGetParam(const Data::ParamId* id) const override { return Find(id); }
+    IParam* TryGetParam(const Data::ParamId* id) const override;
+    // Somebody is about to read or to set one.
+    mutable Engine::Event<> OnParamWanted;
     [[noreturn]] void AddParam(std::shared_ptr<IParam> param) override;
     [[noreturn]] bool TryAddParam(Data::ParamId* id, double initialValue) override;
     // On a parameter that the unit doesn't have they do nothing.

@@ -41,15 +41,13 @@ protected:
     GarbageController& Lying() { return city->Get<GarbageController>(); }
     // How much cleaner guests get in an hour.
     double HygieneInAnHour() {
-        Controller::IParam& hygiene = *city->Get<UnitsController>()
-                                           .Get(Data::UnitIds::TryGet("Guest"))
-                                           .front()
-                                           ->TryGetParam(Data::ParamIds::TryGet("Hygiene"));
-        hygiene.Set(60);
+        const UnitController& guest = *city->Get<UnitsController>().Get(Data::UnitIds::TryGet("Guest")).front();
+        const auto hygiene = [&]() -> IParam& { return *guest.TryGetParam(Data::ParamIds::TryGet("Hygiene")); };
+        hygiene().Set(60);
         Lying().SetEnabled(false);
         resort->Run(TimeSpan(1, 0, 0));
         Lying().SetEnabled(true);
-        return std::round((hygiene - 60) * 10) / 10;
+        return std::round((hygiene() - 60) * 10) / 10;
     }
 
     ContentFolder content;

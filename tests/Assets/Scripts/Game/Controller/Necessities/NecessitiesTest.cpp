@@ -83,6 +83,12 @@ TEST_F(Necessities, AreNoticedRightAtTheirThresholds) {
     EXPECT_THAT(levels, ElementsAre(testing::DoubleNear(30, 0.01), testing::DoubleNear(10, 0.01)));
 }
 
+TEST_F(Necessities, AreUpToDateForWhoeverAsks) {
+    const UnitController& guest = Enter("Guest", 50, 50);
+    resort->Run(TimeSpan(0, 9, 0));
+    EXPECT_NEAR(*guest.TryGetParam(Food), 49.4, 0.07);
+}
+
 TEST_F(Necessities, TellWhoIsInNeedAndWhoCollapses) {
     std::vector<std::string> told;
     const auto note = [&](const char* what) {
