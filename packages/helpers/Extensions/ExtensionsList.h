@@ -5,6 +5,7 @@
 #include "engine/runtime/Log.h"
 #include "engine/runtime/Random.h"
 
+#include <algorithm>
 #include <iterator>
 
 namespace Korvane::Helpers {
@@ -33,6 +34,14 @@ template <class List>
 void Shuffle(List& list) {
     for (size_t i = 0; i < list.size(); ++i)
         std::swap(list[i], list[size_t(Engine::Random::Range(0, int(list.size())))]);
+}
+
+// Where the item stands in a sorted list. For a missing one it is the complement (~) of where it belongs.
+template <class List, class T, class Comparer = std::less<>>
+int BinarySearch(const List& list, const T& item, Comparer comesBefore = {}) {
+    const auto place = std::lower_bound(std::begin(list), std::end(list), item, comesBefore);
+    const int index = int(std::distance(std::begin(list), place));
+    return place != std::end(list) && !comesBefore(item, *place) ? index : ~index;
 }
 
 } // namespace Korvane::Helpers

@@ -12,6 +12,13 @@ namespace {
 
 using testing::ElementsAre;
 
+TEST(ExtensionsList, FindsItemsAndWhereMissingOnesBelong) {
+    const std::vector sorted{2, 4, 4, 9};
+    for (const auto& [item, expected] : {std::pair(2, 0), {9, 3}, {1, ~0}, {5, ~3}, {10, ~4}})
+        EXPECT_EQ(BinarySearch(sorted, item), expected) << item;
+    EXPECT_EQ(BinarySearch(std::vector{9, 4, 2}, 4, std::greater()), 1);
+}
+
 TEST(ExtensionsInt, ModKeepsThePeriodsSign) {
     const int cases[][3] = {{-1, 5, 4}, {7, 5, 2}, {5, -3, -1}, {5, -1, 0}, {3, 0, 3}, {2147483647, 2147483647, 0}};
     for (const auto& [value, period, expected] : cases)
