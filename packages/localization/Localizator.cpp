@@ -4,6 +4,7 @@
 #include "engine/runtime/Enum.h"
 #include "engine/runtime/Letters.h"
 #include "engine/runtime/Program.h"
+#include "packages/localization/LocalizatorMenu.h"
 
 #include <algorithm>
 
@@ -14,8 +15,6 @@ using Engine::Preferences;
 using Engine::Program;
 
 namespace {
-
-const char ForceLangKey[] = "localizatorForceLanguage";
 
 struct Tables {
     void Load();

@@ -1,4 +1,4 @@
-#include "packages/localization/Localizator.h"
+#include "packages/localization/LocalizatorMenu.h"
 
 #include "engine/device/Preferences.h"
 #include "engine/runtime/Program.h"
@@ -50,6 +50,25 @@ protected:
 };
 
 } // namespace
+
+TEST_F(LocalizatorTest, CanBeTriedInEveryLanguage) {
+    Start();
+    const SystemLanguage own = DeviceLanguage();
+    Localizator::SetLanguageIndex(1);
+    EXPECT_EQ(Localizator::Language(), SystemLanguage::Russian);
+    Localizator::SetLanguageIndex(-3);
+    EXPECT_EQ(Localizator::LanguageIndex(), 0);
+    Localizator::SetLanguage(SystemLanguage::Thai);
+    EXPECT_EQ(Localizator::LanguageIndex(), -1);
+    EXPECT_EQ(Localizator::GetAllLanguagesNames().at(size_t(SystemLanguage::Thai)), "Thai");
+    Example example;
+    for (const SystemLanguage expected : {SystemLanguage::Russian, SystemLanguage::English}) {
+        example.ToggleLanguage();
+        EXPECT_EQ(Localizator::Language(), expected);
+    }
+    Localizator::LocalizatorSetDefault();
+    EXPECT_EQ(Localizator::Language(), own);
+}
 
 TEST_F(LocalizatorTest, TranslatesIntoTheChosenLanguage) {
     Start();

@@ -9,12 +9,14 @@
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
 #include "packages/feedback/FeedbackController.h"
+#include "packages/localization/LocalizatorMenu.h"
 #include "packages/publisher-services/Consent/UserPrivacy.h"
 #include "packages/publisher-services/KorvaneLocator.h"
 #include "packages/test-panel/KorvaneGameplayTestSuite.h"
 
 namespace Game::UI {
 
+namespace Localizator = Korvane::Localization::Localizator;
 using Korvane::TestingGameplay::KorvaneGameplayTestSuite;
 
 constexpr double FastForward = 25; // times as fast as usual
@@ -38,6 +40,12 @@ void TestButtons::OnStart() {
             [this, hours] { PassHours(hours, passing.Restart()).Forget(); });
     for (Data::LocationId* const id : Data::LocationIds::All())
         Add("Places", id->Name(), [this, id] { Visit(*id); });
+    Add("Texts", "Own language", &Localizator::LocalizatorSetDefault);
+    Add("Texts", "Next language", [] {
+        const int next = Localizator::LanguageIndex() + 1;
+        Localizator::SetLanguageIndex(next < int(Localizator::Languages().size()) ? next : 0);
+    });
+    Add("Texts", "Newest texts", &Localizator::ForceFetch);
     Add("Services", "Ask for a review", [] {
         if (auto* const feedback = Korvane::Services::FeedbackController::Instance())
             feedback->ShowReviewNativeOrCustom();
