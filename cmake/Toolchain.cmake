@@ -1,4 +1,4 @@
-# How everything here is compiled: one set of warnings, all of them errors; a compile cache and a fast linker where
+# How everything here is compiled: one set of warnings; a compile cache and a fast linker where
 # the machine has them.
 
 if(NOT CMAKE_BUILD_TYPE)
@@ -10,7 +10,11 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
 set(CMAKE_CXX_FLAGS_ADDRESS
     "-O1 -g1 -D_GLIBCXX_ASSERTIONS -fsanitize=address -fno-omit-frame-pointer -Wno-maybe-uninitialized")
 
-add_compile_options(-Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual -Werror
+# No warning passes the tests. A player's compiler may be newer and know more of them: he gets his game all the same.
+if(NOT CMAKE_BUILD_TYPE STREQUAL Release)
+    set(WARNINGS_ARE_ERRORS -Werror)
+endif()
+add_compile_options(-Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual ${WARNINGS_ARE_ERRORS}
     -Wno-missing-field-initializers -fdiagnostics-color=auto)
 
 find_program(CCACHE ccache)

@@ -55,7 +55,8 @@ Json Fill(const std::string& text, const Values& values) {
             i = end + (end < text.size() && text[end] == '$');
             continue;
         }
-        const Json& value = ValueOf(text.substr(i + 1, end - i - 1), values);
+        const std::string name = text.substr(i + 1, end - i - 1);
+        const Json& value = ValueOf(name, values);
         if (i == 0 && end == text.size())
             return value;
         filled += value.IsText() ? value.AsText() : value.Dump();

@@ -53,8 +53,8 @@ public:
         OnChanged(*this);
     }
     void Insert(int index, Item item) {
-        if (index != Count())
-            items.at(size_t(index));
+        if (index < 0 || index > Count())
+            throw std::out_of_range("Nothing can be inserted behind the end of a list, nor before its beginning.");
         items.insert(items.begin() + index, item);
         RaiseForEach({item}, index, OnItemAdded, OnItemAddedAt);
         OnChanged(*this);

@@ -68,9 +68,7 @@ std::vector<ModuleController*> ModuleController::EnumerateDescending(bool includ
         const auto& below = modules[i]->submodules;
         modules.insert(modules.end(), below.begin(), below.end());
     }
-    if (!includeSelf)
-        modules.erase(modules.begin());
-    return modules;
+    return {modules.begin() + !includeSelf, modules.end()};
 }
 
 bool ModuleController::Contains(const ModuleController& submodule) const {
