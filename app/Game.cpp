@@ -1,6 +1,7 @@
 #include "app/Game.h"
 
 #include "Game/UI/RegisterClasses.h"
+#include "app/Options.h"
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Look.h"
 #include "engine/scene/Scene.h"
@@ -11,12 +12,17 @@
 namespace App {
 namespace {
 
+// It lies beside the program, wherever that was installed or moved to. A build folder looks the same.
+std::string OwnContent() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "share/rowdy-retreat";
+}
+
 Engine::ProgramOptions Completed(Engine::ProgramOptions options) {
     options.applicationId = "com.korvane.rowdyretreat";
-    options.version = "1.0";
+    options.version = Version;
     options.product = "Rowdy Retreat";
     options.company = "Korvane";
-    options.contentFolders.emplace_back(OWN_CONTENT);
+    options.contentFolders.push_back(OwnContent());
     if (!options.saveFolder.empty())
         std::filesystem::create_directories(options.saveFolder);
     return options;

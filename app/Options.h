@@ -10,12 +10,8 @@
 
 namespace App {
 
-inline const std::string OptionsHelp = R"(  --save DIR        where the player's files live
-  --content DIR     files in this folder stand in for those of Assets
-  --settings FILE   service addresses, autosave period, plain or enciphered saves
-  --seed N          the same seed gives the same game again
-  --size 540x960    of the picture, in pixels
-)";
+extern const std::string OptionsHelp; // a line for each
+extern const std::string Version;
 
 // Fills in the options and gives back the words that are none. Throws std::invalid_argument with a sentence for the
 // player when something is wrong.

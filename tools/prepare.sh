@@ -1,46 +1,51 @@
 # Shared by ./play and ./test: says what is wrong, installs the packages that this machine lacks, builds a preset.
-# Source it; it changes into the project's folder.
-
-cd "$(dirname "${BASH_SOURCE[0]}")/.." || exit 1
+# Source it with the project's folder in $project. The player stays in the folder where he is.
 
 fail() {
     echo "rowdy-retreat: $*" >&2
     exit 1
 }
 
+# install_packages LIST ...: what tools/packages-LIST.txt names.
 install_packages() {
+    local wanted missing as_root=() lists=("${@/#/$project/tools/packages-}")
     command -v dpkg-query >/dev/null || {
-        echo "This isn't Debian, so the packages of tools/debian-packages.txt are taken as given." >&2
+        echo "This isn't Debian, so these packages are taken as given:" "${lists[@]/%/.txt}" >&2
         return
     }
-    local wanted missing as_root=()
-    wanted=$(cat tools/debian-packages.txt)
+    wanted=$(cat "${lists[@]/%/.txt}")
     # shellcheck disable=SC2086
     missing=$(comm -23 <(sort <<<"$wanted") \
         <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort -u))
     [ -n "$missing" ] || return 0
-    echo "Installing:" $missing
+    echo "These packages are missing and will be installed:" $missing
     if [ "$(id -u)" != 0 ]; then
-        command -v sudo >/dev/null || fail "packages are missing and this user may not install them. As root: apt-get install" $missing
+        command -v sudo >/dev/null || fail "this user may not install them. As root: apt-get install" $missing
         as_root=(sudo)
     fi
+    "${as_root[@]}" apt-get update -qq || fail "the list of packages could not be fetched (see above)."
     # shellcheck disable=SC2086
-    "${as_root[@]}" apt-get update -qq && "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
-        apt-get install -y -qq --no-install-recommends $missing >/dev/null ||
+    LC_ALL=C apt-get install --assume-no --no-install-recommends $missing 2>/dev/null |
+        sed -n 's/^Need to get \(.*\) of archives.*/With all that they need, \1 are fetched./p; s/^After this operation, \(.*\) of additional.*/They take \1 on the disk./p'
+    # shellcheck disable=SC2086
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null ||
         fail "the packages could not be installed (no network, no rights or no disk space; see above)."
 }
 
 # build PRESET [TARGET ...]: quiet unless something is built or wrong.
 build() {
-    local preset=$1 free log
+    local preset=$1 folder=$project/build/$1 free
     shift
-    mkdir -p "build/$preset" 2>/dev/null && [ -w "build/$preset" ] || fail "this user may not write to $PWD/build."
-    free=$(df -Pm build | awk 'NR==2 {print $4}')
-    [ -f "build/$preset/build.ninja" ] || [ "$free" -gt 2000 ] ||
-        fail "only $free MB are free here; building takes some 2000."
-    log=build/$preset/configure.log
-    if [ ! -f "build/$preset/build.ninja" ]; then
-        cmake --preset "$preset" >"$log" 2>&1 || { cat "$log" >&2; fail "the build could not be set up."; }
+    mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] || fail "this user may not write to $folder."
+    # A folder that was moved or copied knows its old place only.
+    if [ -f "$folder/CMakeCache.txt" ] && ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$project" "$folder/CMakeCache.txt"; then
+        rm -rf "$folder" && mkdir "$folder" || fail "$folder belongs to another place and can't be renewed."
     fi
-    cmake --build --preset "$preset" ${1:+--target "$@"} || fail "the build failed."
+    if [ ! -f "$folder/build.ninja" ]; then
+        free=$(df -Pm "$folder" | awk 'NR==2 {print $4}')
+        [ "$free" -gt 2000 ] || fail "only $free MB are free here; building takes some 2000."
+        (cd "$project" && cmake --preset "$preset") >"$folder/configure.log" 2>&1 ||
+            { cat "$folder/configure.log" >&2; fail "the build could not be set up."; }
+    fi
+    (cd "$project" && cmake --build --preset "$preset" ${1:+--target "$@"}) || fail "the build failed."
 }
