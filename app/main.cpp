@@ -4,35 +4,65 @@
 #include "engine/device/Audio.h"
 #include "engine/device/Window.h"
 #include "engine/render/Painter.h"
+#include "engine/render/Picture.h"
+#include "engine/runtime/Content.h"
 
+#include <algorithm>
 #include <iostream>
 #include <random>
 
-static void Play(std::span<char*> words) {
+namespace {
+
+Engine::ProgramOptions Wishes(std::span<char*> words) {
     Engine::ProgramOptions options{.saveFolder = App::UsualSaveFolder(), .seed = std::random_device()()};
     if (const auto others = App::ReadOptions(words, options); !others.empty())
         throw std::invalid_argument("'" + others.front() + "' is no option. There are:\n" + App::OptionsHelp);
+    return options;
+}
 
+void Play(Engine::ProgramOptions options, bool isSizeWished) {
     App::Game game(std::move(options));
-    Engine::Window window("Rowdy Retreat");
+    Engine::Window window("Rowdy Retreat", isSizeWished);
+    const auto icon = Engine::Picture::ReadPng(Engine::Content::Find("Resources/Interface/Game.png"));
+    window.SetIcon(icon.width, icon.height, icon.pixels);
     Engine::Painter painter(Engine::GlContext::OfWindow());
     Engine::Program::Part<Engine::Audio>().Open();
     while (window.BeginFrame()) {
         game.Loop().Step(window.FrameSeconds());
-        painter.Draw();
+        if (!window.IsCovered())
+            painter.Draw();
         window.Show();
     }
 }
 
+int Fail(const std::exception& failure) {
+    std::cerr << "rowdy-retreat: " << failure.what() << '\n';
+    return 1;
+}
+
+} // namespace
+
 int main(int count, char** words) {
-    if (count > 1 && words[1] == std::string_view("--help")) {
-        std::cout << "Rowdy Retreat takes these options:\n" << App::OptionsHelp;
-        return 0;
+    const std::span<char*> given{words + 1, size_t(count - 1)};
+    for (const std::string_view word : given)
+        if (word == "--help" || word == "-h") {
+            std::cout << "Rowdy Retreat takes these options:\n" << App::OptionsHelp;
+            return 0;
+        } else if (word == "--version") {
+            std::cout << "Rowdy Retreat " << App::Version << '\n';
+            return 0;
+        }
+    Engine::ProgramOptions options;
+    try {
+        options = Wishes(given);
+    } catch (const std::exception& failure) {
+        return Fail(failure); // whoever types options sees the answer below them
     }
     try {
-        Play({words + 1, size_t(count - 1)});
+        Play(std::move(options), std::ranges::find(given, std::string_view("--size")) != given.end());
     } catch (const std::exception& failure) {
-        std::cerr << "rowdy-retreat: " << failure.what() << '\n';
-        return 1;
+        // Nobody sees a terminal behind a menu.
+        Engine::Window::ShowFailure("Rowdy Retreat", failure.what());
+        return Fail(failure);
     }
 }

@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
+#include "engine/device/Preferences.h"
 #include "engine/device/Screen.h"
 #include "engine/runtime/Program.h"
 
@@ -10,18 +11,28 @@
 #include <csignal>
 #include <ctime>
 #include <stdexcept>
+#include <thread>
 
 namespace Engine {
 
 namespace {
 
 constexpr int64_t NoFinger = -1;
+constexpr double UnwatchedPace = 10; // frames a second while the player is busy elsewhere
+
+// The terminal was closed.
+volatile std::sig_atomic_t hasHungUp = 0;
 
 // Goes on while the device sleeps: whoever closed the lid was away.
 double Now() {
     timespec time{};
     clock_gettime(CLOCK_BOOTTIME, &time);
     return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
+}
+
+void RestUntil(double time) {
+    if (const double rest = time - Now(); rest > 0)
+        std::this_thread::sleep_for(std::chrono::duration<double>(rest));
 }
 
 [[noreturn]] void Fail(const char* what) {
@@ -57,10 +68,14 @@ void PassKey(const SDL_KeyboardEvent& event) {
 
 } // namespace
 
-Window::Window(const std::string& title) {
+Window::Window(const std::string& title, bool isSizeWished) {
     // Shells start programs in the background deaf to Ctrl+C, and SDL leaves it at that.
     if (const auto wish = std::signal(SIGINT, SIG_DFL); wish != SIG_IGN)
         std::signal(SIGINT, wish);
+    // Whoever started the game with nohup wants it to go on.
+    hasHungUp = 0;
+    if (std::signal(SIGHUP, [](int) { hasHungUp = 1; }) == SIG_IGN)
+        std::signal(SIGHUP, SIG_IGN);
     // Fingers come as fingers, not as a second mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
@@ -76,14 +91,9 @@ Window::Window(const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
-    const ProgramOptions& options = Program::Current().Options();
-    SDL_Rect desktop{0, 0, options.width, options.height};
-    SDL_GetDisplayUsableBounds(0, &desktop);
-    const float fit =
-        std::min({1.0f, float(desktop.w) / float(options.width), float(desktop.h) / float(options.height)});
-    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                              int(float(options.width) * fit), int(float(options.height) * fit),
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    place.emplace(isSizeWished);
+    window = SDL_CreateWindow(title.c_str(), place->x, place->y, place->width, place->height,
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | place->flags);
     if (!window)
         Fail("The window can't be opened");
     context = SDL_GL_CreateContext(window);
@@ -91,10 +101,15 @@ Window::Window(const std::string& title) {
         SDL_DestroyWindow(window);
         Fail("This computer can't draw with OpenGL ES 3");
     }
+    // Only now the title bar is known, which stands above that place.
+    SDL_PumpEvents();
+    SDL_SetWindowPosition(window, place->x, place->y);
     SDL_GL_SetSwapInterval(1);
     SDL_SetWindowMinimumSize(window, 240, 320);
     SDL_StartTextInput();
+    x11.emplace(window);
 
+    Program::Part<Preferences>().OnSave.AddListener(this, [this] { place->Follow(window); });
     auto& device = Program::Part<Device>();
     device.OnLink.AddListener(this, &Window::OpenLink);
     device.OnClipboard.AddListener(this, [](const std::string& text) { SDL_SetClipboardText(text.c_str()); });
@@ -103,16 +118,32 @@ Window::Window(const std::string& title) {
 }
 
 Window::~Window() {
+    if (x11->IsGone())
+        return; // the window with it
     SDL_GL_DeleteContext(context);
     SDL_DestroyWindow(window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+void Window::ShowFailure(const std::string& title, const std::string& message) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), message.c_str(), nullptr);
+}
+
+void Window::SetIcon(int width, int height, const std::vector<uint8_t>& pixels) {
+    std::vector<uint8_t> copy = pixels; // SDL wants to be able to write into it
+    SDL_Surface* const icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(copy.data(), width, height, 32, width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, icon);
+    SDL_FreeSurface(icon);
+}
+
 bool Window::BeginFrame() {
-    const auto& device = Program::Part<Device>();
-    const auto handleAll = [this] {
+    auto& device = Program::Part<Device>();
+    const auto handleAll = [&] {
         for (SDL_Event event; SDL_PollEvent(&event);)
             Handle(event);
+        if (hasHungUp || x11->IsGone())
+            device.Quit();
     };
     // Out of sight the game stands still, as on a phone.
     for (handleAll(); !isVisible && !device.IsQuitting(); handleAll())
@@ -128,15 +159,21 @@ bool Window::BeginFrame() {
     return !hasEnded;
 }
 
+bool Window::IsCovered() const {
+    return x11->IsCovered();
+}
+
 void Window::Show() {
-    SDL_GL_SwapWindow(window);
+    if (!IsCovered())
+        SDL_GL_SwapWindow(window);
     const Screen& screen = Program::Part<Screen>();
     screen.sleepTimeout == -1 ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     // The screen sets the pace. Where it doesn't, or a slower one is wished for, we do.
-    const double pace = screen.framesPerSecond > 0 ? screen.framesPerSecond : refreshRate * 1.2;
-    const double rest = lastTime + 1 / pace - Now();
-    if (rest > 0)
-        SDL_Delay(Uint32(rest * 1000));
+    RestUntil(lastTime + 1 / (screen.framesPerSecond > 0 ? screen.framesPerSecond : refreshRate * 1.2));
+    // Whoever comes back is answered at once.
+    const double rest = lastTime + 1 / UnwatchedPace - Now();
+    if ((!hasFocus || IsCovered()) && rest > 0)
+        SDL_WaitEventTimeout(nullptr, int(rest * 1000));
 }
 
 void Window::Handle(const SDL_Event& event) {
@@ -146,7 +183,11 @@ void Window::Handle(const SDL_Event& event) {
         return Program::Part<Device>().Quit();
     case SDL_APP_LOWMEMORY:
         return Program::Part<Device>().OnLowMemory.RaiseIsolated();
+    case SDL_SYSWMEVENT:
+        return x11->Handle(event);
     case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_F11)
+            return event.key.repeat ? void() : FillScreen();
         return PassKey(event.key);
     case SDL_TEXTINPUT:
         return input.Type(event.text.text);
@@ -183,7 +224,11 @@ void Window::Handle(const SDL_Event& event) {
     }
     case SDL_WINDOWEVENT:
         switch (event.window.event) {
+        case SDL_WINDOWEVENT_MOVED:
+            return Program::Part<Preferences>().SaveSoon();
         case SDL_WINDOWEVENT_SIZE_CHANGED:
+            Program::Part<Preferences>().SaveSoon();
+            return MeasureScreen();
         case SDL_WINDOWEVENT_DISPLAY_CHANGED:
             return MeasureScreen();
         case SDL_WINDOWEVENT_FOCUS_GAINED:
@@ -198,6 +243,15 @@ void Window::Handle(const SDL_Event& event) {
             return SetVisible(true);
         }
     }
+}
+
+// Or gives it free again.
+void Window::FillScreen() {
+    place->Follow(window);
+    const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+    SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    if (isFull)
+        SDL_SetWindowPosition(window, place->x, place->y);
 }
 
 void Window::MeasureScreen() {

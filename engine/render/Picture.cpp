@@ -19,6 +19,18 @@ Picture Picture::Drawn(int width, int height) {
     return picture;
 }
 
+Picture Picture::ReadPng(const std::string& path) {
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    if (png_image_begin_read_from_file(&image, path.c_str())) {
+        image.format = PNG_FORMAT_RGBA;
+        Picture picture{int(image.width), int(image.height), std::vector<uint8_t>(PNG_IMAGE_SIZE(image))};
+        if (png_image_finish_read(&image, nullptr, picture.pixels.data(), 0, nullptr))
+            return picture;
+    }
+    throw std::runtime_error("The picture " + path + " can't be read: " + image.message);
+}
+
 Color Picture::At(int x, int y) const {
     if (x < 0 || y < 0 || x >= width || y >= height)
         throw std::out_of_range("This pixel lies outside the picture.");

@@ -16,6 +16,9 @@ struct Picture {
     // Reads back what was drawn on the bound surface or window.
     static Picture Drawn(int width, int height);
 
+    // Throws std::runtime_error when the file is none.
+    static Picture ReadPng(const std::string& path);
+
     Color At(int x, int y) const;
     void WritePng(const std::string& path) const;
 };

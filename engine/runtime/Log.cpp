@@ -10,7 +10,8 @@ static constexpr size_t MostEntries = 10000;
 
 void Log::Write(LogLevel level, std::string_view text) {
     static constexpr const char* Names[] = {"", "Warning: ", "Error: ", "Exception: "};
-    std::cerr << Names[int(level)] << text << '\n';
+    if (level > LogLevel::Info)
+        std::cerr << Names[int(level)] << text << '\n';
 
     Program* const program = Program::Find();
     if (!program)

@@ -2,6 +2,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
+#include "engine/device/Preferences.h"
 #include "engine/device/Screen.h"
 #include "engine/runtime/Program.h"
 
@@ -21,6 +22,7 @@ protected:
     static void SetUpTestSuite() {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         std::signal(SIGINT, SIG_DFL); // also where a shell runs the tests in the background
+        std::signal(SIGHUP, SIG_DFL); // or behind nohup
         SDL_InitSubSystem(SDL_INIT_VIDEO);
         SDL_GL_LoadLibrary(nullptr);
     }
@@ -112,4 +114,42 @@ TEST_F(WindowTest, TheGameItselfCanEndIt) {
     Program::Part<Device>().Quit();
     EXPECT_FALSE(Frame());
     EXPECT_THAT(told, ElementsAre("pause", "quit"));
+}
+
+TEST_F(WindowTest, TheEndOfItsTerminalEndsItWell) {
+    raise(SIGHUP);
+    EXPECT_FALSE(Frame());
+    EXPECT_THAT(told, ElementsAre("pause", "quit"));
+}
+
+TEST_F(WindowTest, ComesBackWhereItWasLeft) {
+    SDL_Window* const shown = SDL_GL_GetCurrentWindow();
+    SDL_SetWindowPosition(shown, 40, 60);
+    SDL_SetWindowSize(shown, 300, 500);
+    Frame();
+    SendKey(SDLK_F11);
+    Frame();
+    EXPECT_TRUE(SDL_GetWindowFlags(shown) & SDL_WINDOW_FULLSCREEN_DESKTOP);
+    Program::Part<Preferences>().Save();
+    const WindowPlace next(false);
+    EXPECT_THAT((std::vector{next.x, next.y, next.width, next.height}), ElementsAre(40, 60, 300, 500));
+    EXPECT_TRUE(next.flags & SDL_WINDOW_FULLSCREEN_DESKTOP);
+
+    Program::Part<Preferences>().Set("WindowPlace", "5000 60 300 500 0");
+    EXPECT_EQ(WindowPlace(false).width, 270) << "the screen that it stood on is gone";
+    EXPECT_EQ(WindowPlace(true).width, 270) << "another size is wished for";
+}
+
+// With its title bar, and without a change of its shape.
+TEST(WindowPlace, FitsOnASmallScreen) {
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0);
+    SDL_Rect screen{};
+    SDL_GetDisplayBounds(0, &screen);
+    const Program program{{.width = 540, .height = screen.h}};
+    const WindowPlace place(false);
+    EXPECT_GE(place.y, 40);
+    EXPECT_LE(place.y + place.height, screen.h);
+    EXPECT_NEAR(float(place.width) / float(place.height), 540.0f / float(screen.h), 0.01f);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }

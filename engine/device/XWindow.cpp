@@ -1,0 +1,30 @@
+#include "engine/device/XWindow.h"
+
+#include <SDL_events.h>
+#include <SDL_syswm.h>
+
+namespace Engine {
+
+XWindow::XWindow(SDL_Window* window) {
+    SDL_SysWMinfo info;
+    SDL_VERSION(&info.version);
+    if (!SDL_GetWindowWMInfo(window, &info) || info.subsystem != SDL_SYSWM_X11)
+        return;
+    Display* const display = info.info.x11.display;
+    // Usually both of these end the whole program, and what the player did last would be lost.
+    XSetIOErrorHandler([](Display*) { return 0; });
+    XSetIOErrorExitHandler(
+        display, [](Display*, void* self) { static_cast<XWindow*>(self)->isGone = true; }, this);
+    XWindowAttributes attributes;
+    XGetWindowAttributes(display, info.info.x11.window, &attributes);
+    XSelectInput(display, info.info.x11.window, attributes.your_event_mask | VisibilityChangeMask);
+    SDL_EventState(SDL_SYSWMEVENT, SDL_ENABLE);
+}
+
+void XWindow::Handle(const SDL_Event& event) {
+    const SDL_SysWMmsg& message = *event.syswm.msg;
+    if (message.subsystem == SDL_SYSWM_X11 && message.msg.x11.event.type == VisibilityNotify)
+        isCovered = message.msg.x11.event.xvisibility.state == VisibilityFullyObscured;
+}
+
+} // namespace Engine
