@@ -7,6 +7,8 @@
 
 namespace Engine {
 
+static constexpr size_t MostBytes = 1 << 20; // a quarter of a year, as most people play
+
 Journal::Journal() {
     const std::filesystem::path folder = Program::Current().Options().saveFolder;
     if (folder.empty())
@@ -30,11 +32,21 @@ void Journal::Write(std::string_view service, const Json::Object& details) {
     line.insert(line.end(), details.begin(), details.end());
     try {
         Files::Append(file, Json(std::move(line)).Dump() + "\n");
+        Shorten();
         isFailing = false;
     } catch (const std::exception& failure) {
         if (!std::exchange(isFailing, true))
             Log::Exception(failure, "The journal can't be written");
     }
+}
+
+// The older half goes.
+void Journal::Shorten() const {
+    std::error_code isNoFile;
+    if (const auto size = std::filesystem::file_size(file, isNoFile); isNoFile || size <= MostBytes)
+        return;
+    const std::string content = Files::Read(file);
+    Files::Write(file, std::string_view(content).substr(content.find('\n', content.size() / 2) + 1));
 }
 
 std::vector<Json> Journal::Read() const {

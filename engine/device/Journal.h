@@ -1,5 +1,5 @@
 // What was asked of services outside the program (advertising, analytics, notifications) while none of them is there:
-// one line of JSON for each request, in journal.jsonl of the save folder.
+// one line of JSON for each request, in journal.jsonl of the save folder. The oldest lines make room for new ones.
 #pragma once
 
 #include "engine/runtime/Json.h"
@@ -16,10 +16,12 @@ public:
     // for each line that follows.
     void Write(std::string_view service, const Json::Object& details);
 
-    // All lines so far. Those that a crash has cut off are left out.
+    // All lines that are kept. Those that a crash has cut off are left out.
     std::vector<Json> Read() const;
 
 private:
+    void Shorten() const;
+
     std::filesystem::path file; // without a save folder nothing is written
     bool isFailing = false;
 };

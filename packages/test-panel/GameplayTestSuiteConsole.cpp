@@ -37,6 +37,8 @@ GameplayTestSuiteConsole::GameplayTestSuiteConsole() {
 }
 
 void GameplayTestSuiteConsole::OnHandlerLog(const Engine::LogEntry& entry) {
+    if (logMessages.size() == MostMessages)
+        logMessages.erase(logMessages.begin());
     const bool isError = entry.level >= Engine::LogLevel::Error;
     logMessages.push_back({entry.text, isError ? StackTrace() : "", entry.level});
     OnNewLogReceived(LogMessage(logMessages.back()));

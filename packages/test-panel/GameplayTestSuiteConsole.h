@@ -1,4 +1,4 @@
-// Collects everything that is logged from its construction on.
+// Collects what is logged from its construction on. Of a long life it keeps the latest messages.
 #pragma once
 
 #include "engine/runtime/Log.h"
@@ -18,6 +18,8 @@ struct LogMessage {
 
 class GameplayTestSuiteConsole : public Engine::Trackable {
 public:
+    static constexpr size_t MostMessages = 500;
+
     GameplayTestSuiteConsole();
 
     Engine::Event<LogMessage> OnNewLogReceived;

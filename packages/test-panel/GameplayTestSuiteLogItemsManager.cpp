@@ -40,6 +40,11 @@ GameplayTestSuiteLogItemView* GameplayTestSuiteLogItemsManager::CreateLogViewIte
 }
 
 GameplayTestSuiteLogItemView& GameplayTestSuiteLogItemsManager::PopLogView() {
+    if (activePoolLog.size() == Tools::GameplayTestSuiteConsole::MostMessages) {
+        // The uppermost line becomes the last one.
+        activePoolLog.front()->Object().SetSiblingIndex(-1);
+        PushLogView(*activePoolLog.front());
+    }
     GameplayTestSuiteLogItemView& view = *inactivePoolLog->Pop();
     view.Object().SetActive(true);
     activePoolLog.push_back(&view);

@@ -38,7 +38,10 @@ void KorvaneGameplayTestSuite::OnDestroy() {
 }
 
 void KorvaneGameplayTestSuite::OnFrame() {
-    const auto& input = Program::Part<Input>();
+    auto& input = Program::Part<Input>();
+    // Nothing behind the panel hears of it.
+    if (buttonsPopup->Object().IsActive() && input.Take(Key::Back))
+        ClosePopup();
     if (input.WentDown(Key::Space) && !InputField::Active()) {
         ShowPopup();
         OnOpenedTestPopupEvent();

@@ -26,6 +26,20 @@ TEST(Journal, GoesOnAfterALineThatWasCutOff) {
     EXPECT_EQ(lines[1].Dump(), R"({"at":2.0,"service":"Notifications","text":"a\nb"})");
 }
 
+TEST(Journal, KeepsTheLatestLinesOfALongLife) {
+    const ContentFolder folder;
+    const Program program({.saveFolder = folder.Path()});
+    auto& journal = Program::Part<Journal>();
+    const std::string kilobytes(100'000, 'x');
+    for (int i = 0; i < 30; i++)
+        journal.Write("Ads", {{"number", i}, {"text", kilobytes}});
+    EXPECT_LE(std::filesystem::file_size(folder / "journal.jsonl"), 1u << 20);
+    const std::vector<Json> lines = journal.Read();
+    ASSERT_GE(lines.size(), 5u);
+    EXPECT_EQ(lines.back().Find("number")->AsInteger(), 29);
+    EXPECT_EQ(lines.front().Find("number")->AsInteger(), 30 - int(lines.size()));
+}
+
 TEST(Journal, SaysOnceThatTheDiskIsFull) {
     const ContentFolder folder;
     const Program program({.saveFolder = folder.Path()});

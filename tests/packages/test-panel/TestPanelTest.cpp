@@ -105,6 +105,32 @@ TEST_F(TestPanelTest, ShowsTheLogFromItsBeginning) {
     EXPECT_EQ(TextOf("Popup/Console/Info/Message"), "four");
 }
 
+TEST_F(TestPanelTest, ShowsTheLatestOfALongLog) {
+    constexpr size_t Most = Tools::GameplayTestSuiteConsole::MostMessages;
+    Open();
+    for (size_t i = 1; i <= Most + 2; i++)
+        Log::Info(std::to_string(i));
+    const std::vector<std::string> lines = Lines();
+    ASSERT_EQ(lines.size(), Most);
+    EXPECT_EQ(lines.front(), "3");
+    EXPECT_EQ(lines.back(), std::to_string(Most + 2));
+    Click("Popup/Pages/ShowConsole");
+    Click("Popup/Console/Copy");
+    EXPECT_TRUE(Program::Part<Device>().Clipboard().starts_with("3 4 5 "));
+}
+
+TEST_F(TestPanelTest, ClosesWithTheBackKeyAndNothingBehindItHears) {
+    Open();
+    auto& input = Program::Part<Input>();
+    input.Press(Key::Back);
+    program.Loop().Step(0.01);
+    EXPECT_FALSE(root->Find("Popup")->IsActive());
+    EXPECT_FALSE(input.WentDown(Key::Back));
+    input.Press(Key::Back);
+    program.Loop().Step(0.01);
+    EXPECT_TRUE(input.WentDown(Key::Back));
+}
+
 TEST_F(TestPanelTest, KeepsWhatIsLoggedWhileItDraws) {
     Open();
     Trackable subscriber;
