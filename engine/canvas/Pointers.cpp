@@ -84,15 +84,9 @@ void Pointers::Listen() {
             Scroll(event.position, event.wheel);
             break;
         }
-    if (InputField* const field = InputField::Active())
-        field->Type(input.Text());
-    for (const Key key : input.Keys())
-        if (InputField* const field = InputField::Active()) {
-            if (key == Key::Backspace)
-                field->Erase();
-            else if (key == Key::Enter)
-                field->Submit();
-        }
+    for (const Stroke& stroke : input.Strokes())
+        if (InputField* const field = InputField::Active())
+            field->Take(stroke);
 }
 
 Pointers::State& Pointers::Follow(int pointer, Vector2 position) {

@@ -54,7 +54,7 @@ bool RichText::ReadTag(std::string_view before, std::string_view tag, Look& look
                        int depth) {
     if (tag == "br" || tag == "br/") {
         AddText(before, look, colors);
-        signs.push_back({.breaksLine = true});
+        signs.push_back({.glyph = {.character = uint32_t(plain.size())}, .breaksLine = true});
         plain += '\n';
         return true;
     }

@@ -41,6 +41,10 @@ public:
 
     const std::vector<Sign>& Signs() const { return signs; }
     const std::vector<Line>& Lines() const { return lines; }
+    // Where a sign of a line stands, and where the line ends behind the last one, in units.
+    float XOf(const Line& line, size_t sign) const { return sign < line.end ? signs[sign].x : line.width; }
+    // The byte of the plain text that a sign begins at; its end behind the last one.
+    int PlaceOf(size_t sign) const { return int(sign < signs.size() ? signs[sign].glyph.character : plain.size()); }
     // The text as one reads it: without tags.
     const std::string& Plain() const { return plain; }
 

@@ -62,6 +62,10 @@ private:
     }
 };
 
+Vector2 RoomIn(const Rectangle& area, Vector2 size) {
+    return {size.x - area.padding.left - area.padding.right, size.y - area.padding.top - area.padding.bottom};
+}
+
 } // namespace
 
 void Text::Changed() {
@@ -164,28 +168,71 @@ float Text::SetInto(Vector2 room) {
     return em;
 }
 
-void Text::Draw(Mesh& mesh, Vector2 size, float pixels) {
-    if (text.empty())
-        return;
+Vector2 Text::CornerOf(const RichText::Line& line, float em, Vector2 size) const {
     const Rectangle& area = Area();
-    const Vector2 room{size.x - area.padding.left - area.padding.right,
-                       size.y - area.padding.top - area.padding.bottom};
-    const float em = SetInto(room);
+    const Vector2 room = RoomIn(area, size);
+    const float lineHeight = em * Kind().lineHeight;
+    const float above = lineHeight * float(&line - rich.Lines().data());
+    return {area.padding.left + Offset(area.horizontal, room.x - line.width),
+            area.padding.top + Offset(area.vertical, room.y - lineHeight * float(rich.Lines().size())) + above};
+}
+
+void Text::Mark(int first, int end) {
+    if (std::exchange(markFirst, first) != first || std::exchange(markEnd, end) != end)
+        Redraw();
+}
+
+int Text::PlaceAt(Vector2 point) {
+    const Vector2 size = Area().Size();
+    const float em = SetInto(RoomIn(Area(), size));
+    const RichText::Line* line = &rich.Lines().front();
+    for (const RichText::Line& each : rich.Lines())
+        if (CornerOf(each, em, size).y <= point.y)
+            line = &each;
+    const float x = point.x - CornerOf(*line, em, size).x;
+    size_t sign = line->first;
+    while (sign < line->end && (rich.XOf(*line, sign) + rich.XOf(*line, sign + 1)) / 2 < x)
+        sign++;
+    return rich.PlaceOf(sign);
+}
+
+// Of what is marked, the part in this line.
+void Text::DrawMark(Mesh& mesh, const RichText::Line& line, const Rect& area, float pixels) const {
+    constexpr float CursorWidth = 2, Faintness = 0.3f;
+    const int lineFirst = rich.PlaceOf(line.first), lineEnd = rich.PlaceOf(line.end);
+    if (markFirst < 0 || markFirst > lineEnd || markEnd < lineFirst)
+        return;
+    const auto xOf = [&](int place) {
+        size_t sign = line.first;
+        while (sign < line.end && rich.PlaceOf(sign) < place)
+            sign++;
+        return rich.XOf(line, sign);
+    };
+    const bool isCursor = markFirst == markEnd;
+    const float from = xOf(markFirst), to = isCursor ? from + CursorWidth : xOf(markEnd);
+    BoxLayer layer;
+    layer.top = layer.bottom = isCursor ? GetColor() : GetColor().Faded(Faintness);
+    DrawBox(mesh, {area.x + from, area.y, to - from, area.height}, {layer}, pixels);
+}
+
+void Text::Draw(Mesh& mesh, Vector2 size, float pixels) {
+    if (text.empty() && markFirst < 0)
+        return;
+    const float em = SetInto(RoomIn(Area(), size));
     const TextStyle& kind = Kind();
     const float lineHeight = em * kind.lineHeight;
-    float top = area.padding.top + Offset(area.vertical, room.y - lineHeight * float(rich.Lines().size()));
 
     const Color color = GetColor();
     Pen pen{Program::Part<Look>(),           kind, {color.r, color.g, color.b}, color.a, pixels,
             std::round(em * pixels * 4) / 4, mesh};
     int left = visible < 0 ? std::numeric_limits<int>::max() : visible;
     for (const RichText::Line& line : rich.Lines()) {
-        const float start = area.padding.left + Offset(area.horizontal, room.x - line.width);
+        const Vector2 corner = CornerOf(line, em, size);
+        DrawMark(mesh, line, {corner.x, corner.y, line.width, lineHeight}, pixels);
         // Capitals stand in the middle of the line.
-        pen.baseline = std::round((top + (lineHeight + kind.font->CapHeight() * em) / 2) * pixels);
+        pen.baseline = std::round((corner.y + (lineHeight + kind.font->CapHeight() * em) / 2) * pixels);
         for (size_t i = line.first; i < line.end && left > 0; i++, left--)
-            pen.Draw(rich.Signs()[i], (start + rich.Signs()[i].x) * pixels);
-        top += lineHeight;
+            pen.Draw(rich.Signs()[i], (corner.x + rich.Signs()[i].x) * pixels);
     }
     mesh.insert(mesh.end(), pen.outlines.begin(), pen.outlines.end());
     mesh.insert(mesh.end(), pen.fills.begin(), pen.fills.end());

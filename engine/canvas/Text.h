@@ -27,6 +27,12 @@ public:
     void SetVisibleCharacters(int count);
     int Characters();
 
+    // Shows a cursor there, or what is selected between two places. Places are bytes of the plain text; below 0 is
+    // none.
+    void Mark(int first, int end);
+    // The place next to a point of the rectangle.
+    int PlaceAt(Vector2 point);
+
     // The room that the text takes when its lines may be that wide.
     Vector2 PreferredSize(float width = RichText::Endless);
 
@@ -44,12 +50,16 @@ private:
     const TextStyle& Kind() const;
     void Read();
     float SetInto(Vector2 room);
+    // The upper left corner of a line, once they are set.
+    Vector2 CornerOf(const RichText::Line& line, float em, Vector2 size) const;
+    void DrawMark(Mesh& mesh, const RichText::Line& line, const Rect& area, float pixels) const;
     float FontSize() const { return fontSize > 0 ? fontSize : Kind().size; }
 
     std::string text, style;
     float fontSize = 0, smallestSize = 0;
     bool wraps = false;
     int visible = -1;
+    int markFirst = -1, markEnd = -1;
 
     RichText rich;
     bool isRead = false;

@@ -14,12 +14,15 @@ Input::Input() {
 void Input::BeginFrame() {
     std::swap(current, next);
     next.pointers.clear();
-    next.keys.clear();
-    next.text.clear();
+    next.strokes.clear();
 }
 
 bool Input::WentDown(Key key) const {
-    return std::find(current.keys.begin(), current.keys.end(), key) != current.keys.end();
+    return std::ranges::find(current.strokes, key, &Stroke::key) != current.strokes.end();
+}
+
+bool Input::Take(Key key) {
+    return std::erase_if(current.strokes, [key](const Stroke& stroke) { return stroke.key == key; }) > 0;
 }
 
 Key Input::KeyNamed(std::string_view name) {

@@ -23,24 +23,46 @@ struct PointerEvent {
 };
 
 // Printable keys have the code of their character in lower case.
-enum class Key : int { Backspace = 8, Enter = 13, Back = 27, Space = 32, Delete = 127, Left = 256, Right, Home, End };
+enum class Key : int {
+    None,
+    Backspace = 8,
+    Enter = 13,
+    Back = 27,
+    Space = 32,
+    Delete = 127,
+    Left = 256,
+    Right,
+    Home,
+    End,
+    SelectAll,
+    Copy,
+    Cut
+};
+
+// A key that went down, or a text that the player typed or pasted.
+struct Stroke {
+    Key key = Key::None;
+    bool selects = false; // the shift key is held: what the cursor passes is selected
+    std::string text;
+
+    bool operator==(const Stroke&) const = default;
+};
 
 class Input : public Trackable {
 public:
     Input();
 
     void Feed(const PointerEvent& event) { next.pointers.push_back(event); }
-    void Press(Key key) { next.keys.push_back(key); }
-    void Type(std::string_view text) { next.text += text; }
+    void Press(Key key, bool selects = false) { next.strokes.push_back({key, selects, ""}); }
+    void Type(std::string_view text) { next.strokes.push_back({Key::None, false, std::string(text)}); }
 
     // What happened since the frame before, in its order.
     const std::vector<PointerEvent>& Pointers() const { return current.pointers; }
-    const std::vector<Key>& Keys() const { return current.keys; }
-    const std::string& Text() const { return current.text; }
+    const std::vector<Stroke>& Strokes() const { return current.strokes; }
     // True in one frame for each press, however long the key is held.
     bool WentDown(Key key) const;
     // The same, and nobody else sees it any more.
-    bool Take(Key key) { return std::erase(current.keys, key) > 0; }
+    bool Take(Key key);
 
     // Of the device, in units of gravity. A desktop lies still.
     Vector3 acceleration{0, 0, -1};
@@ -51,8 +73,7 @@ public:
 private:
     struct Happenings {
         std::vector<PointerEvent> pointers;
-        std::vector<Key> keys;
-        std::string text;
+        std::vector<Stroke> strokes;
     };
     void BeginFrame();
 

@@ -53,13 +53,34 @@ constexpr KnownKey KnownKeys[] = {{SDLK_ESCAPE, Key::Back, false},        {SDLK_
                                   {SDLK_LEFT, Key::Left, true},           {SDLK_RIGHT, Key::Right, true},
                                   {SDLK_HOME, Key::Home, false},          {SDLK_END, Key::End, false}};
 
+void Paste() {
+    char* const text = SDL_GetClipboardText();
+    Program::Part<Input>().Type(text);
+    SDL_free(text);
+}
+
+// What the control key makes of another one.
+void PassCommand(SDL_Keycode code) {
+    auto& input = Program::Part<Input>();
+    if (code == SDLK_a)
+        input.Press(Key::SelectAll);
+    else if (code == SDLK_c)
+        input.Press(Key::Copy);
+    else if (code == SDLK_x)
+        input.Press(Key::Cut);
+    else if (code == SDLK_v)
+        Paste();
+}
+
 void PassKey(const SDL_KeyboardEvent& event) {
     auto& input = Program::Part<Input>();
     const SDL_Keycode code = event.keysym.sym;
+    if (event.keysym.mod & KMOD_CTRL)
+        return PassCommand(code);
     for (const KnownKey& known : KnownKeys)
         if (known.code == code) {
             if (!event.repeat || known.repeats)
-                input.Press(known.key);
+                input.Press(known.key, event.keysym.mod & KMOD_SHIFT);
             return;
         }
     if (code >= ' ' && code < 127 && !event.repeat)

@@ -4,6 +4,7 @@
 #include "engine/canvas/ScrollView.h"
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Toggle.h"
+#include "engine/device/Device.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -323,4 +324,61 @@ TEST_F(ControlsTest, TheTouchedFieldIsTypedInto) {
     program.Loop().Step(0.01);
     EXPECT_THAT(ends, ElementsAre("a<br"));
     EXPECT_EQ(InputField::Active(), nullptr);
+}
+
+TEST_F(ControlsTest, TextsAreEditedInTheOrderOfTheStrokes) {
+    struct Case {
+        std::vector<Stroke> strokes;
+        std::string expected;
+    };
+    const auto typed = [](const char* text) { return Stroke{.text = text}; };
+    constexpr bool Selects = true;
+    InputField& field = *Make(screen, R"({"at": "top-left 0 0 100 100", "box": "well",
+        "InputField": {"isMultiline": true, "characterLimit": 12}})")
+                             .Get<InputField>();
+    Tap({50, 50});
+    for (const Case& each : std::vector<Case>{
+             {{typed("dar"), {Key::Backspace}, typed("n")}, "dan"},
+             {{typed("b\u00E4r"), {Key::Left}, {Key::Left}, {Key::Delete}, typed("ea")}, "bear"},
+             {{typed("one two"), {Key::Home}, {Key::Delete}, typed("O")}, "One two"},
+             {{typed("one"), {Key::Enter}, typed("two"), {Key::Home}, typed("-"), {Key::End}, typed("!")},
+              "one\n-two!"},
+             {{typed("old"), {Key::SelectAll}, typed("new")}, "new"},
+             {{typed("abc"), {Key::Left, Selects}, {Key::Left, Selects}, {Key::Backspace}}, "a"},
+             {{typed("abc"), {Key::SelectAll}, {Key::Left}, typed("-")}, "-abc"},
+             {{typed("twelve signs"), {Key::Home}, typed("more")}, "twelve signs"},
+             {{{Key::Backspace}, {Key::Delete}, {Key::Left}, {Key::Cut}}, ""},
+         }) {
+        field.SetText("");
+        for (const Stroke& stroke : each.strokes)
+            stroke.key == Key::None ? Program::Part<Input>().Type(stroke.text)
+                                    : Program::Part<Input>().Press(stroke.key, stroke.selects);
+        program.Loop().Step(0.01);
+        EXPECT_EQ(field.GetText(), each.expected);
+    }
+}
+
+TEST_F(ControlsTest, TextsAreSelectedWithThePointerAndCopied) {
+    InputField& field = *Make(screen, R"({"at": "top-left 0 0 400 100", "box": "well",
+        "InputField": {"label": "Text"}, "kids": [{"name": "Text", "text": "", "at": "fill 0 0 0 0", "put": "left"}]})")
+                             .Get<InputField>();
+    Tap({50, 50});
+    field.Type("<b> dragons sleep");
+    program.Loop().Step(0.01);
+    Text& label = *field.Object().Children()[0]->Get<Text>();
+    const float middle = label.PreferredSize().x / 2;
+    const auto copied = [&] {
+        Program::Part<Input>().Press(Key::Copy);
+        program.Loop().Step(0.01);
+        return Program::Part<Device>().Clipboard();
+    };
+    Pointers& pointers = Pointers::Current();
+    pointers.Down(MousePointer, {399, 50});
+    pointers.Move(MousePointer, {0, 50});
+    pointers.Up(MousePointer, {0, 50});
+    EXPECT_EQ(copied(), "<b> dragons sleep");
+    program.Loop().Run(1);
+    for (int i = 0; i < 2; i++)
+        Tap({middle, 50});
+    EXPECT_EQ(copied(), "dragons");
 }

@@ -17,7 +17,7 @@ TEST(Input, IsSeenInTheNextFrameAndOnlyThere) {
     EXPECT_FALSE(input.WentDown(Key::Back));
     program.Loop().Step(0.01);
     EXPECT_TRUE(input.WentDown(Key::Back));
-    EXPECT_EQ(input.Text(), "Ü");
+    EXPECT_EQ(input.Strokes(), (std::vector<Stroke>{{.key = Key::Back}, {.text = "Ü"}}));
     EXPECT_EQ(input.Pointers().size(), 2u) << "a tap within one frame isn't lost";
     program.Loop().Step(0.01);
     EXPECT_FALSE(input.WentDown(Key::Back));

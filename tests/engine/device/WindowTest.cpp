@@ -49,11 +49,12 @@ protected:
         event.tfinger.y = y;
         Send(event);
     }
-    static void SendKey(SDL_Keycode code, bool repeat = false) {
+    static void SendKey(SDL_Keycode code, bool repeat = false, int held = 0) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
         event.key.repeat = repeat;
         event.key.keysym.sym = code;
+        event.key.keysym.mod = Uint16(held);
         Send(event);
     }
     bool Frame() {
@@ -94,7 +95,22 @@ TEST_F(WindowTest, HeldKeysCountOnceExceptForEditing) {
     }
     SendKey(SDLK_SPACE);
     Frame();
-    EXPECT_THAT(input.Keys(), ElementsAre(Key::Back, Key::Backspace, Key::Backspace, Key::Backspace, Key::Space));
+    std::vector<Key> keys;
+    for (const Stroke& stroke : input.Strokes())
+        keys.push_back(stroke.key);
+    EXPECT_THAT(keys, ElementsAre(Key::Back, Key::Backspace, Key::Backspace, Key::Backspace, Key::Space));
+}
+
+TEST_F(WindowTest, EditingTakesTheUsualKeys) {
+    SDL_SetClipboardText("the dragon");
+    SendKey(SDLK_a, false, KMOD_LCTRL);
+    SendKey(SDLK_v, false, KMOD_RCTRL);
+    SendKey(SDLK_LEFT, false, KMOD_LSHIFT);
+    SendKey(SDLK_c, false, KMOD_LCTRL);
+    SendKey(SDLK_x);
+    Frame();
+    EXPECT_THAT(input.Strokes(), ElementsAre(Stroke{Key::SelectAll}, Stroke{.text = "the dragon"},
+                                             Stroke{Key::Left, true}, Stroke{Key::Copy}, Stroke{Key('x')}));
 }
 
 TEST_F(WindowTest, ClosingPausesFirstAndEverythingIsToldOnce) {
