@@ -18,9 +18,9 @@ install_packages() {
     missing=$(comm -23 <(sort <<<"$wanted") \
         <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' $wanted 2>/dev/null | sed -n 's/^installed //p' | sort -u))
     [ -n "$missing" ] || return 0
-    echo "These packages are missing and will be installed:" $missing
+    echo "These packages are missing:" $missing
     if [ "$(id -u)" != 0 ]; then
-        command -v sudo >/dev/null || fail "this user may not install them. As root: apt-get install" $missing
+        command -v sudo >/dev/null || fail "this user may not install them. Do it as root with apt-get install."
         as_root=(sudo)
     fi
     "${as_root[@]}" apt-get update -qq || fail "the list of packages could not be fetched (see above)."
