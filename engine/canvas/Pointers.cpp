@@ -67,26 +67,41 @@ Pointers::Pointers() : world(HitInScene) {
     FrameLoop::Current().On(Phase::Input).AddListener(this, &Pointers::Listen);
 }
 
+// What a click opens is there one frame later. Whoever taps twice while a frame takes long meets it, too: whatever
+// comes after a click waits for the next frame.
 void Pointers::Listen() {
     const Input& input = Program::Part<Input>();
+    const double now = FrameLoop::Current().Now(Clock::Unscaled);
     for (const PointerEvent& event : input.Pointers())
-        switch (event.kind) {
-        case PointerEvent::Kind::Move:
-            Move(event.pointer, event.position);
-            break;
-        case PointerEvent::Kind::Down:
-            Down(event.pointer, event.position);
-            break;
-        case PointerEvent::Kind::Up:
-            Up(event.pointer, event.position);
-            break;
-        case PointerEvent::Kind::Wheel:
-            Scroll(event.position, event.wheel);
-            break;
-        }
+        waiting.push_back({event, now});
+    for (bool hasClicked = false; !hasClicked && !waiting.empty();) {
+        const Waiting next = waiting.front();
+        waiting.pop_front();
+        lateness = now - next.time;
+        hasClicked = Follow(next.event);
+    }
+    lateness = 0;
     for (const Stroke& stroke : input.Strokes())
         if (InputField* const field = InputField::Active())
             field->Take(stroke);
+}
+
+// Tells whether that was a click.
+bool Pointers::Follow(const PointerEvent& event) {
+    switch (event.kind) {
+    case PointerEvent::Kind::Move:
+        Move(event.pointer, event.position);
+        break;
+    case PointerEvent::Kind::Down:
+        Down(event.pointer, event.position);
+        break;
+    case PointerEvent::Kind::Up:
+        return Up(event.pointer, event.position);
+    case PointerEvent::Kind::Wheel:
+        Scroll(event.position, event.wheel);
+        break;
+    }
+    return false;
 }
 
 Pointers::State& Pointers::Follow(int pointer, Vector2 position) {
@@ -98,6 +113,7 @@ Pointers::State& Pointers::Follow(int pointer, Vector2 position) {
     state.event.delta = position - state.event.position;
     state.event.position = position;
     state.event.over = over;
+    state.event.time = FrameLoop::Current().Now(Clock::Unscaled) - lateness;
     Hover(state, over);
     return state;
 }
@@ -131,7 +147,7 @@ void Pointers::Down(int pointer, Vector2 position) {
     state.dragTarget = Taker(over, PointerKind::Drag);
     state.pressTarget = Taker(over, PointerKind::Press);
 
-    const bool isQuick = FrameLoop::Current().Now(Clock::Unscaled) - state.clickTime < DoubleClick;
+    const bool isQuick = state.event.time - state.clickTime < DoubleClick;
     const bool isSame = state.clicked && state.clicked == state.clickTarget;
     state.event.clicks = isQuick && isSame ? state.event.clicks + 1 : 1;
     // Who taps twice means one thing. When that has gone or something else covers it, the second tap is for nobody.
@@ -157,15 +173,16 @@ void Pointers::Move(int pointer, Vector2 position) {
         Tell(state.dragTarget, PointerKind::Drag, &PointerListener::OnDrag, event);
 }
 
-void Pointers::Up(int pointer, Vector2 position) {
+bool Pointers::Up(int pointer, Vector2 position) {
     State& state = Follow(pointer, position);
     if (!std::exchange(state.isDown, false))
-        return;
+        return false;
     Tell(std::exchange(state.pressTarget, nullptr), PointerKind::Press, &PointerListener::OnPointerUp, state.event);
     const Ref<SceneObject> target = std::exchange(state.clickTarget, nullptr);
-    if (state.canClick && target && target == Taker(state.event.over.Get(), PointerKind::Click)) {
+    const bool isClick = state.canClick && target && target == Taker(state.event.over.Get(), PointerKind::Click);
+    if (isClick) {
         state.clicked = target;
-        state.clickTime = FrameLoop::Current().Now(Clock::Unscaled);
+        state.clickTime = state.event.time;
         state.clickPosition = position;
         Tell(target, PointerKind::Click, &PointerListener::OnPointerClick, state.event);
     }
@@ -176,6 +193,7 @@ void Pointers::Up(int pointer, Vector2 position) {
     state.dragTarget = nullptr;
     if (pointer != MousePointer) // a finger that has left is over nothing
         Hover(state, nullptr);
+    return isClick;
 }
 
 void Pointers::Scroll(Vector2 position, Vector2 turns) {

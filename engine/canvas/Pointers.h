@@ -4,6 +4,7 @@
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
 
+#include <deque>
 #include <functional>
 #include <map>
 
@@ -16,6 +17,7 @@ struct Touch {
     Vector2 delta;    // since the last event
     Vector2 pressPosition;
     Vector2 scroll;           // turns of the wheel
+    double time = 0;          // when it happened, on the player's clock
     int clicks = 0;           // 2 for the second of two quick ones on the same object
     bool isDragging = false;  // the finger went too far for a click
     Ref<SceneObject> pressed; // what it came down on
@@ -63,7 +65,8 @@ public:
     // Positions are in pixels of the screen.
     void Down(int pointer, Vector2 position);
     void Move(int pointer, Vector2 position);
-    void Up(int pointer, Vector2 position);
+    // Tells whether that was a click.
+    bool Up(int pointer, Vector2 position);
     void Scroll(Vector2 position, Vector2 turns);
 
     // Gives the object of the world that is hit where the interface isn't: a collider before the scene's camera.
@@ -83,11 +86,18 @@ private:
         Ref<SceneObject> clicked;
     };
     void Listen();
+    bool Follow(const PointerEvent& event);
     State& Follow(int pointer, Vector2 position);
     void Hover(State& state, SceneObject* over);
     float Slip() const; // the threshold in pixels
 
     std::map<int, State> states;
+    struct Waiting {
+        PointerEvent event;
+        double time;
+    };
+    std::deque<Waiting> waiting;
+    double lateness = 0; // of what is being told, in seconds
 };
 
 } // namespace Engine

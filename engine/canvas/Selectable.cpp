@@ -116,13 +116,19 @@ void Selectable::Describe(Description<Selectable>& d) {
     d.Authored("onClickNonInteractable", &Selectable::OnClickNonInteractable);
 }
 
-void Button::OnPointerClick(const Touch&) {
-    if (IsActive())
-        (IsInteractable() ? OnClick : OnClickNonInteractable).RaiseIsolated();
+void Button::OnPointerClick(const Touch& event) {
+    constexpr double Rest = 0.5; // seconds
+    if (!IsActive() || (restsAfterClick && event.time - clickTime < Rest))
+        return;
+    if (!IsInteractable())
+        return OnClickNonInteractable.RaiseIsolated();
+    clickTime = event.time;
+    OnClick.RaiseIsolated();
 }
 
 void Button::Describe(Description<Button>& d) {
     d.Bases<Selectable>();
+    d.Authored<&Button::restsAfterClick>();
     d.Authored("onClick", &Button::OnClick);
 }
 

@@ -57,9 +57,14 @@ private:
 class Button : public Selectable {
 public:
     BoundEvent<> OnClick;
+    // For what costs something: whoever taps twice within half a second means it once.
+    bool restsAfterClick = false;
 
     void OnPointerClick(const Touch& event) override;
     static void Describe(Description<Button>& d);
+
+private:
+    double clickTime = -1;
 };
 
 } // namespace Engine

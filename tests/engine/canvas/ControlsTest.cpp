@@ -165,6 +165,34 @@ TEST_F(ControlsTest, WhatThePlayerDoesArrivesWithTheNextFrame) {
     EXPECT_THAT(listener.heard, ElementsAre("enter", "down 0", "up", "click 1", "exit"));
 }
 
+TEST_F(ControlsTest, InASlowFrameTheSecondTapMeetsWhatTheFirstHasBrought) {
+    Listener& door = Box(screen, "Door", {0, 0, 100, 100}).Object().Add<Listener>();
+    SceneObject& window = Box(screen, "Window", {0, 0, 100, 100}).Object();
+    Listener& pane = window.Add<Listener>();
+    window.SetActive(false);
+    program.Loop().On(Phase::Start).AddListener(&door, [&] { window.SetActive(!door.heard.empty()); });
+    for (int tap = 0; tap < 2; tap++)
+        for (const auto kind : {PointerEvent::Kind::Down, PointerEvent::Kind::Up})
+            Program::Part<Input>().Feed({kind, 0, {50, 50}, {}});
+    program.Loop().Step(0.7);
+    program.Loop().Step(0.7);
+    EXPECT_EQ(std::ranges::count(door.heard, "click 1"), 1);
+    EXPECT_EQ(std::ranges::count(door.heard, "click 2"), 0);
+    EXPECT_THAT(pane.heard, ElementsAre("enter", "exit")) << "it was no tap on what has come";
+}
+
+TEST_F(ControlsTest, WhatCostsSomethingIsMeantOnceByWhoTapsTwice) {
+    Button& button = Box(screen, "Buy", {0, 0, 100, 100}).Object().Add<Button>();
+    button.restsAfterClick = true;
+    int bought = 0;
+    button.OnClick.AddListener(&button, [&] { bought++; });
+    for (int tap = 0; tap < 7; tap++) { // in 1.2 s
+        Tap({50, 50});
+        program.Loop().Run(0.2);
+    }
+    EXPECT_EQ(bought, 3);
+}
+
 TEST_F(ControlsTest, ButtonsClickWhileTheyCanBeUsed) {
     Button& button = Box(screen, "Button", {0, 0, 100, 100}).Object().Add<Button>();
     int clicks = 0;

@@ -7,12 +7,14 @@
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/UIScope.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Selectable.h"
+#include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/runtime/FrameLoop.h"
@@ -85,6 +87,54 @@ TEST_F(TapsTest, TwoTapsOpenAWindowOrCloseIt) {
             playtest.Seconds(0.5);
             ASSERT_EQ(Modals().Stack().size(), 1u) << room << " after " << pause;
         }
+}
+
+TEST_F(TapsTest, TwoTapsInOneSlowFrameOpenOneWindow) {
+    for (const char* const button : {"HUDModal(0)/Dock/Staff", "HUDModal(0)/Dock/Shop", "HUDModal(0)/Top/Schedule"}) {
+        const Vector2 place = PlaceOf(button);
+        for (int tap = 0; tap < 2; tap++)
+            for (const auto kind : {PointerEvent::Kind::Down, PointerEvent::Kind::Up})
+                Engine::Program::Part<Engine::Input>().Feed({kind, 0, place, {}});
+        playtest.Frames(3, 0.4);
+        EXPECT_EQ(Modals().Stack().size(), 2u) << button;
+        playtest.Press(Engine::Key::Back);
+        playtest.Seconds(1);
+    }
+}
+
+TEST_F(TapsTest, TwoTapsSpendOnce) {
+    auto& logic = Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container();
+    auto& location = *logic.Get<Game::Controller::LocationsController>().CurrentLocation().Value();
+    const auto tapTwice = [&](const char* button, const char* counter) {
+        auto* const text = Scenes::Current().FindObject(counter)->Get<Engine::Text>();
+        const int before = std::stoi(text->PlainText());
+        TapTwice(PlaceOf(button), 0.1);
+        playtest.Seconds(0.6);
+        return std::abs(std::stoi(text->PlainText()) - before);
+    };
+    playtest.Do("tap HUDModal(0)/Dock/Staff");
+    playtest.Seconds(0.7);
+    const std::string cooks = "UnitsStaffModal(1)/Panel/List/Rows/Chef/";
+    const std::string count = cooks + "Texts/Line/Chip/Count";
+    EXPECT_EQ(tapTwice((cooks + "Hire").c_str(), count.c_str()), 1);
+    EXPECT_EQ(tapTwice((cooks + "Hire").c_str(), count.c_str()), 1);
+    EXPECT_EQ(tapTwice((cooks + "Fire").c_str(), count.c_str()), 1);
+    playtest.Press(Engine::Key::Back);
+    playtest.Seconds(1);
+
+    const auto& kitchen = *location.TryGet(Game::Data::ModuleDescriptor("Kitchen"));
+    const auto levels = [&] {
+        int sum = 0;
+        for (auto* const part : kitchen.Submodules())
+            sum += part->Level();
+        return sum;
+    };
+    TapTwice(PlaceOf("Place/Modules/Kitchen"), 0.1);
+    playtest.Seconds(0.7);
+    const int before = levels();
+    TapTwice(PlaceOf(*Modals().StackTop()->Object().Find("Panel/Upgrade")), 0.1);
+    playtest.Seconds(0.6);
+    EXPECT_EQ(levels(), before + 1);
 }
 
 // Taps wherever there is something, in any order. What a window does while it comes or goes must be nothing.

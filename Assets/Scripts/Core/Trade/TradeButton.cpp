@@ -12,8 +12,10 @@ namespace Core {
 void TradeButton::OnCreate() {
     if (!button)
         button = Object().GetInChildren<Engine::Button>(true);
-    if (button)
-        button->OnClick.AddListener(this, &TradeButton::Trade);
+    if (!button)
+        return;
+    button->restsAfterClick = true;
+    button->OnClick.AddListener(this, &TradeButton::Trade);
 }
 
 void TradeButton::OnStart() {

@@ -75,19 +75,11 @@ Engine::Task<> SpecializationModal::SelectCard(const Data::SpecializationId* id)
 
 void SpecializationModal::Upgrade() {
     auto& chosen = specializations->ModuleView()->Module().specialization;
-    if (chosen == SpecializationIds::None()) {
+    if (chosen == SpecializationIds::None())
         chosen.Set(selectedId); // which builds its first level
-        Pause().Forget();
-    } else
+    else
         selectedView->Module().Upgrade();
     UpdateView();
-}
-
-// Whoever taps twice has chosen, and doesn't pay for the next level, too.
-Engine::Task<> SpecializationModal::Pause() {
-    modal->SetInteractable(false);
-    co_await Engine::Delay(0.5, Engine::Clock::Unscaled);
-    modal->SetInteractable(true);
 }
 
 bool SpecializationModal::IsLocked() const {
@@ -180,7 +172,6 @@ void SpecializationModal::Describe(Engine::Description<SpecializationModal>& d) 
                &SpecializationModal::lockUI, &SpecializationModal::upgradeButton, &SpecializationModal::upgradeLabel,
                &SpecializationModal::buyId, &SpecializationModal::upgradeId>();
     d.Injected(&SpecializationModal::specializations);
-    d.Injected(&SpecializationModal::modal);
     d.Injected(&SpecializationModal::modals);
     d.Injected(&SpecializationModal::locationsInfo);
     d.Injected(&SpecializationModal::params);

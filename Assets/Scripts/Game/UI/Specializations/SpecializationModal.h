@@ -8,7 +8,6 @@
 #include <map>
 
 namespace Core {
-class CanvasModal;
 class ModalsController;
 class TradeButton;
 } // namespace Core
@@ -51,7 +50,6 @@ private:
     Engine::Task<> SelectCard(const Data::SpecializationId* id);
     void MakeCards();
     void Upgrade();
-    Engine::Task<> Pause();
     void UpdateView();
     void UpdateDetails();
     void UpdateActions();
@@ -74,7 +72,6 @@ private:
     std::string buyId, upgradeId;
     // Injected.
     View::ModuleSpecializations* specializations = nullptr;
-    Core::CanvasModal* modal = nullptr;
     Core::ModalsController* modals = nullptr;
     const Data::LocationsInfo* locationsInfo = nullptr;
     const Data::ParamsInfo* params = nullptr;
