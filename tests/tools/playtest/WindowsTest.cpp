@@ -18,6 +18,7 @@
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/UIScope.h"
+#include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleArea.h"
 #include "Game/View/Modules/ModuleView.h"
@@ -276,6 +277,53 @@ TEST_F(WindowsTest, NewsAreCelebratedOneAfterTheOther) {
     EXPECT_EQ(Modals().Stack().size(), 1);
     EXPECT_TRUE(Find(hud)->IsActive());
     EXPECT_EQ(Module("FightingArena").Level(), 1);
+}
+
+TEST_F(WindowsTest, WhoLeavesACelebrationAtOnceHasEverythingBack) {
+    const std::string dock = "HUDModal(0)/Dock/Research", cards = "ResearchModal(1)/Panel/Cards/";
+    const auto back = [&](int times) {
+        for (int i = 0; i < times; i++) {
+            playtest.Press(Engine::Key::Back);
+            playtest.Seconds(0.7);
+        }
+    };
+    const auto canBeMoved = [&] {
+        const auto* const camera = Scenes::Current().FindFirst<Game::View::CameraController>();
+        const Engine::Vector3 before = camera->Position();
+        playtest.DragAt({270, 500}, {0, -100});
+        playtest.Seconds(1);
+        return (camera->Position() - before).Length() > 0.5f;
+    };
+    Earn(2e6);
+    Own("EngineeringBureau");
+    Own("Infirmary");
+    Tap(dock);
+    Tap(cards + "Group");
+    Tap("ResearchAreaModal(2)/Panel/Cards/Area/Start");
+    Tap("ResearchAreaModal(2)/Panel/Cards/Area/Finish");
+    back(2);
+    playtest.Seconds(1);
+    Tap("NewAreaModal(1)/Panel/Move");
+    back(1);
+    playtest.Seconds(2);
+    EXPECT_TRUE(canBeMoved());
+
+    Tap(dock);
+    Tap(cards + "Group[1]");
+    Tap("TalentsResearchModal(2)/Panel/Buy/Learn");
+    Tap("TalentsResearchModal(2)/Panel/Buy/Finish");
+    const Game::Data::ModuleDescriptor pillows("GadgetPillows");
+    const auto* const gadget = Scenes::Current()
+                                   .FindFirst<Game::View::LocationView>()
+                                   ->TryGet(pillows)
+                                   ->Object()
+                                   .GetInChildren<Engine::ModelView>();
+    EXPECT_EQ(gadget->effect.Direction({1, 1, 1}), Engine::Vector3()) << "it waits to be celebrated";
+    back(3);
+    playtest.Seconds(2);
+    EXPECT_FALSE(Scenes::Current().FindFirst<Game::UI::NewModal>());
+    EXPECT_EQ(gadget->effect, Engine::Matrix());
+    EXPECT_TRUE(canBeMoved());
 }
 
 TEST_F(WindowsTest, WhatANewRoomBringsIsToldAfterItsCelebration) {
@@ -580,6 +628,28 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
         playtest.Do("key back");
         playtest.Seconds(1);
     }
+}
+
+TEST(CelebrationsTest, ComeThoughTheTimeServerDoesNotAnswer) {
+    ContentFolder player;
+    Engine::ProgramOptions options{.saveFolder = player.Path()};
+    {
+        Playtest before(options);
+        before.Seconds(6);
+        options.startDate = Engine::FrameLoop::Current().Date() + 2 * Engine::TimeSpan::TicksPerHour;
+    }
+    options.settings = R"({"timeServer": "http://127.0.0.1:9/"})";
+    Playtest playtest(options);
+    playtest.Seconds(7);
+    ASSERT_TRUE(Scenes::Current().FindObject("BankModal(1)"));
+    playtest.Press(Engine::Key::Back); // what the resort earned has to wait
+    playtest.Seconds(1);
+    const Game::Data::ModuleDescriptor laundry("Laundry");
+    auto& module = Scenes::Current().FindFirst<Game::View::LocationView>()->TryGet(laundry)->Module();
+    module.Upgrade();
+    module.FinishUpgrade();
+    playtest.Seconds(1);
+    EXPECT_TRUE(Scenes::Current().FindObject("NewBuildingPopupModal(1)"));
 }
 
 } // namespace

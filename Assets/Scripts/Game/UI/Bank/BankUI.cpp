@@ -18,7 +18,7 @@ void BankUI::SetReward(const Controller::BankReward& reward) {
     hadAny = reward.IsAny();
     wasVerified = isVerified;
     if (isNews)
-        ShowModalAsync(opening.Restart()).Forget();
+        showing = ShowModalAsync(opening.Restart());
 }
 
 // The HUD has to be there first.
@@ -26,6 +26,7 @@ Engine::Task<> BankUI::ShowModalAsync(Engine::CancellationToken) {
     co_await Engine::NextFrame(Engine::Phase::Update, 2);
     co_await Engine::Until([this] { return stage->IsFree(); });
     bankModal = modals->Show<BankModal>();
+    co_await Engine::NextFrame(); // now it covers the HUD
 }
 
 void BankUI::OnDisable() {

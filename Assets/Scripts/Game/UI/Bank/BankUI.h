@@ -20,6 +20,9 @@ class Stage;
 
 class BankUI : public Engine::Component {
 public:
+    // It has decided to open the window, which isn't there yet.
+    bool IsOpening() const { return !showing.IsDone(); }
+
     static void Describe(Engine::Description<BankUI>& d);
 
 protected:
@@ -36,6 +39,7 @@ private:
     Engine::Ref<BankModal> bankModal;
     bool hadAny = false, wasVerified = false; // of the last reward
     Engine::CancellationSource opening{Lifetime()};
+    Engine::Task<> showing;
 };
 
 } // namespace Game::UI

@@ -1,12 +1,10 @@
 #include "Game/UI/Congratulations/CongratulationUI.h"
 
 #include "Core/Modals/ModalsController.h"
-#include "Game/Controller/Bank/BankController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
-#include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/HUD/HUDModal.h"
 #include "Game/View/Locations/LocationView.h"
@@ -26,13 +24,6 @@ void CongratulationUI::OnStart() {
                 this, [this, view] { Add(congratulationModule, Core::ModalArguments(view)); });
     research->OnResearchEnd.AddListener(this, &CongratulationUI::OnResearchEnd);
     modals->OnStackChanged.AddListener(this, &CongratulationUI::ShowNext);
-    modals->ListenShow<BankModal>({this, [this] { isBankExpected = false; }});
-    bank->Reward().Watch(this, &CongratulationUI::OnBankReward);
-}
-
-void CongratulationUI::OnBankReward(const Controller::BankReward& reward) {
-    isBankExpected = reward.IsAny();
-    ShowNext();
 }
 
 void CongratulationUI::OnResearchEnd(const Data::IResearchInfo* info) {
@@ -61,12 +52,13 @@ void CongratulationUI::ShowNext() {
         ShowNextAsync(opening.Restart()).Forget();
 }
 
-// Whoever has closed a window may open another one at once, as the rewards of quests do. And as long as a lesson keeps
-// back what the resort has earned, it wants no other window either.
+// Whoever has closed a window may open another one at once, as the rewards of quests do. What the resort has earned
+// comes first. And as long as a lesson keeps that back, it wants no other window either.
 Engine::Task<> CongratulationUI::ShowNextAsync(Engine::CancellationToken) {
     co_await Engine::NextFrame();
-    co_await Engine::Until([this] { return shown || (bankUI->IsEnabled() && stage->IsFree()); });
-    if (shown || isBankExpected || !IsHudFree())
+    const auto isQuiet = [this] { return bankUI->IsEnabled() && !bankUI->IsOpening() && stage->IsFree(); };
+    co_await Engine::Until([&] { return shown || isQuiet(); });
+    if (shown || !IsHudFree())
         co_return;
     const Waiting next = std::move(queue.front());
     queue.erase(queue.begin());
@@ -106,7 +98,6 @@ void CongratulationUI::Describe(Engine::Description<CongratulationUI>& d) {
                &CongratulationUI::congratulationTalent>();
     d.Injected(&CongratulationUI::locationView);
     d.Injected(&CongratulationUI::modals);
-    d.Injected(&CongratulationUI::bank);
     d.Injected(&CongratulationUI::bankUI);
     d.Injected(&CongratulationUI::research);
     d.Injected(&CongratulationUI::stage);

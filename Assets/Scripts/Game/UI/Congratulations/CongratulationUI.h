@@ -15,8 +15,6 @@ class CanvasModal;
 class ModalsController;
 } // namespace Core
 namespace Game::Controller {
-class BankController;
-class BankReward;
 class ResearchController;
 } // namespace Game::Controller
 namespace Game::Data {
@@ -69,7 +67,6 @@ private:
     };
 
     void OnResearchEnd(const Data::IResearchInfo* research);
-    void OnBankReward(const Controller::BankReward& reward);
     void Add(const CongratulationInfoBase& kind, Core::ModalArguments arguments);
     void ShowNext();
     Engine::Task<> ShowNextAsync(Engine::CancellationToken);
@@ -81,13 +78,11 @@ private:
     // Injected.
     View::LocationView* locationView = nullptr;
     Core::ModalsController* modals = nullptr;
-    Controller::BankController* bank = nullptr;
     BankUI* bankUI = nullptr;
     Controller::ResearchController* research = nullptr;
     Stage* stage = nullptr;
 
     std::vector<Waiting> queue;
-    bool isBankExpected = false; // its window has yet to open
     Core::CanvasModal* shown = nullptr;
     std::optional<Stage::Turn> turn; // of what is shown
     Engine::CancellationSource opening{Lifetime()};

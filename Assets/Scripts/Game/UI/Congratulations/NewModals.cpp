@@ -19,15 +19,15 @@ void NewModal::PointCamera() {
     camera->SetTarget(&moduleView->Object());
 }
 
+void NewModal::OnDestroy() {
+    WithoutHUD::OnDestroy();
+    camera->StayWith(moduleView->Object());
+}
+
 void NewBuildingPopupModal::OnStart() {
     NewModal::OnStart();
     nameBuildingText->SetID(moduleView->Id()->ToLocalizationId());
     PointCamera();
-}
-
-void NewBuildingPopupModal::OnDestroy() {
-    NewModal::OnDestroy();
-    camera->Release(moduleView->Object());
 }
 
 void NewAreaModal::OnStart() {
@@ -60,14 +60,19 @@ void NewTalentModal::OnStart() {
 
 Engine::Task<> NewTalentModal::Reveal() {
     co_await Engine::Delay(SecondsToMove, Engine::Clock::Unscaled);
-    moduleView->ShowEffect(*talentLevel);
+    ShowGadget();
     co_await Engine::Delay(SecondsToMove, Engine::Clock::Unscaled);
     button->SetActive(true);
 }
 
+void NewTalentModal::ShowGadget() {
+    if (!std::exchange(isGadgetShown, true))
+        moduleView->ShowEffect(*talentLevel);
+}
+
 void NewTalentModal::OnDestroy() {
     NewModal::OnDestroy();
-    camera->Release(moduleView->Object());
+    ShowGadget(); // who closes the window at once sees it, too
 }
 
 void NewModal::Describe(Engine::Description<NewModal>& d) {

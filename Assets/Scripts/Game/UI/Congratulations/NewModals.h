@@ -1,5 +1,5 @@
-// The windows that celebrate something new. They take the HUD and the signs over plots away, and
-// let the camera show what it is about.
+// The windows that celebrate something new. They take the HUD and the signs over plots away, and let the camera show
+// what it is about. However they go, all of that is the player's again, and what is new is to be seen.
 #pragma once
 
 #include "Game/UI/Modals/WithoutHUD.h"
@@ -36,6 +36,7 @@ public:
 
 protected:
     void PointCamera();
+    void OnDestroy() override;
 
     // Injected.
     View::CameraController* camera = nullptr;
@@ -48,7 +49,6 @@ public:
 
 protected:
     void OnStart() override;
-    void OnDestroy() override;
 
 private:
     Engine::Ref<Korvane::Localization::LocalizeText> nameBuildingText;
@@ -85,6 +85,7 @@ protected:
 
 private:
     Engine::Task<> Reveal();
+    void ShowGadget();
 
     Engine::Ref<Korvane::Localization::LocalizeText> talentLabel, talentDescription;
     Engine::Ref<Engine::Icon> icon;
@@ -92,6 +93,8 @@ private:
     // Injected.
     const Data::TalentResearchInfo* researchInfo = nullptr;
     const int* talentLevel = nullptr; // of the module that belongs to the talent
+
+    bool isGadgetShown = false;
 };
 
 } // namespace Game::UI

@@ -27,6 +27,8 @@ void WithoutHUD::OnStart() {
 }
 
 void WithoutHUD::OnDestroy() {
+    if (Scenes::Current().FindFirst<WithoutHUD>())
+        return; // another one is still open
     ShowSigns(true);
     if (hudModal)
         hudModal->SetActive(true);

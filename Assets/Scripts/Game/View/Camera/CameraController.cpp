@@ -111,6 +111,13 @@ void CameraController::Release(const SceneObject& target) {
         SetFree(true);
 }
 
+void CameraController::StayWith(const SceneObject& target) {
+    if (Object().IsDestroyed() || !HasTarget(target))
+        return;
+    ResetState(Position());
+    SetFree(true);
+}
+
 Engine::Task<> CameraController::RestoreFreeAsync(bool restorePosition, bool restoreSize, Engine::CancellationToken) {
     const State goal = previousStates.back();
     previousStates.pop_back();

@@ -43,6 +43,8 @@ public:
     void SetFree(bool restorePlacement) { SetFree(restorePlacement, restorePlacement); }
     // For who has set that target: glides back, unless the camera follows another one by now.
     void Release(const Engine::SceneObject& target);
+    // The same, but it stays there, and shows as much around the target as in the beginning.
+    void StayWith(const Engine::SceneObject& target);
     // Ends whatever glide is running.
     void StopMoving() { moving.Cancel(); }
 
