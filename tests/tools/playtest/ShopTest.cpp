@@ -110,10 +110,14 @@ TEST_F(ShopTest, AManagerTakesThePlaceOfFilms) {
     Tap(Shop + "Categories/Managers");
     Tap(Sections + "Managers/Augusta/Buy");
     EXPECT_EQ(TextOf("PurchaseModal(2)/Panel/Reward"), "Aunt Augusta");
+    EXPECT_EQ(TextOf("PurchaseModal(2)/Panel/Line"), "She has already tidied your desk. Twice.");
     EXPECT_EQ(Gems(), 50);
     EXPECT_GT(Amount("MoneyGeneration"), 3 * income - 1);
     Tap("PurchaseModal(2)/Panel/Close");
     EXPECT_FALSE(Find(Sections + "Managers")->IsActive());
+    Back();
+    Tap("HUDModal(0)/Dock/Shop");
+    EXPECT_FALSE(CanPress(Shop + "Categories/TimeTravel")) << "the shop begins at its top";
     Back();
 
     playtest.Restart();

@@ -6,6 +6,7 @@
 #include "Game/UI/Params/ParamsUITargetProvider.h"
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Text.h"
+#include "packages/localization/LocalizeText.h"
 
 namespace Game::UI {
 
@@ -16,22 +17,25 @@ void PurchaseModal::OnStart() {
         std::string amount = rewardLabel->PlainText(); // the image stands for its icon
         rewardLabel->SetText(amount.erase(0, amount.find_first_not_of(' ')));
     }
-    for (const Picture& picture : pictures)
-        if (picture.reward->Type() == typeid(*rewardInfo))
-            rewardImage->SetName(picture.icon);
+    for (const Kind& kind : kinds)
+        if (kind.reward->Type() == typeid(*rewardInfo)) {
+            rewardImage->SetName(kind.icon);
+            rewardLine->SetID(kind.line);
+        }
     modal->OnHidden.AddListener(this, [this] {
         if (targetProvider)
             targetProvider->HideAllTargets();
     });
 }
 
-void PurchaseModal::Picture::Describe(Engine::Description<Picture>& d) {
-    d.Authored<&Picture::reward, &Picture::icon>();
+void PurchaseModal::Kind::Describe(Engine::Description<Kind>& d) {
+    d.Authored<&Kind::reward, &Kind::icon, &Kind::line>();
 }
 
 void PurchaseModal::Describe(Engine::Description<PurchaseModal>& d) {
     d.Bases<Component>();
-    d.Authored<&PurchaseModal::rewardLabel, &PurchaseModal::rewardImage, &PurchaseModal::pictures>();
+    d.Authored<&PurchaseModal::rewardLabel, &PurchaseModal::rewardImage, &PurchaseModal::rewardLine,
+               &PurchaseModal::kinds>();
     d.Injected(&PurchaseModal::rewardInfo);
     d.Injected(&PurchaseModal::targetProvider);
     d.Injected(&PurchaseModal::modal);

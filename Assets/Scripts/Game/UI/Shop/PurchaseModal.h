@@ -12,6 +12,9 @@ namespace Engine {
 class Icon;
 class Text;
 } // namespace Engine
+namespace Korvane::Localization {
+class LocalizeText;
+}
 
 namespace Game::UI {
 
@@ -25,16 +28,17 @@ protected:
     void OnStart() override;
 
 private:
-    // The picture for one kind of reward.
-    struct Picture {
+    // The picture for one kind of reward, and the key of what is said about it.
+    struct Kind {
         Core::SerializableType reward = nullptr;
-        std::string icon;
-        static void Describe(Engine::Description<Picture>& d);
+        std::string icon, line;
+        static void Describe(Engine::Description<Kind>& d);
     };
 
     Engine::Ref<Engine::Text> rewardLabel;
     Engine::Ref<Engine::Icon> rewardImage;
-    std::vector<Picture> pictures; // for others the image stays as it is
+    Engine::Ref<Korvane::Localization::LocalizeText> rewardLine;
+    std::vector<Kind> kinds; // for others all stays as it is
     Core::IRewardInfo* rewardInfo = nullptr;
     Engine::Ref<ParamsUITargetProvider> targetProvider;
     Core::CanvasModal* modal = nullptr;

@@ -41,14 +41,18 @@ Engine::Task<> ShopModal::ScrollWhenLaidOut() {
         ScrollTo(*categoryToScroll);
 }
 
-Engine::Rectangle* ShopModal::GetRectForCategory(StoreCategory category) const {
+const ShopModal::Category* ShopModal::Find(StoreCategory category) const {
     const auto found = std::ranges::find(categories, category, &Category::id);
-    return found == categories.end() ? nullptr : found->content.Get();
+    return found == categories.end() || !found->content->IsActive() ? nullptr : &*found;
+}
+
+Engine::Rectangle* ShopModal::GetRectForCategory(StoreCategory category) const {
+    const Category* const found = Find(category);
+    return found ? found->content.Get() : nullptr;
 }
 
 void ShopModal::ScrollTo(StoreCategory category) {
-    const auto found = std::ranges::find(categories, category, &Category::id);
-    if (found != categories.end())
+    if (const Category* const found = Find(category))
         ScrollTo(*found);
 }
 
@@ -71,7 +75,7 @@ void ShopModal::FindCategoryInView() {
     const float line = view.y + view.height / 3;
     for (const Category& category : categories) {
         const Engine::Rect section = category.content->ScreenBounds();
-        if (category.button && section.y <= line && line <= section.Max().y)
+        if (category.button && category.content->IsActive() && section.y <= line && line <= section.Max().y)
             return SetCategoryInView(category);
     }
 }

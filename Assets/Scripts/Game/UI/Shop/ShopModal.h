@@ -49,6 +49,8 @@ private:
         static void Describe(Engine::Description<SeparatorCategory>& d);
     };
 
+    // None for a section that isn't shown.
+    const Category* Find(Data::StoreCategory category) const;
     Engine::Task<> ScrollWhenLaidOut();
     void ScrollTo(const Category& category);
     void FindCategoryInView();
