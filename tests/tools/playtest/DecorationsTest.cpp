@@ -5,6 +5,7 @@
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Notifications/NotificationController.h"
+#include "Game/Data/Decorations/DecorationIds.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/View/Camera/CameraController.h"
 #include "engine/device/Journal.h"
@@ -37,16 +38,17 @@ TEST_F(GardenTest, OnlyWhatIsKeptStays) {
     EXPECT_FALSE(Find(Button)->IsActive());
     Raise("VisitRoom");
     playtest.Seconds(5); // the view goes there and back
-    const auto* const camera = Scenes::Current().FindFirst<Game::View::CameraController>();
-    const float size = camera->Size();
     Tap(Button);
     EXPECT_EQ(TextOf(Window + "Top/Count"), "3/9");
     Tap(Window + "Cards/Ducks");
     EXPECT_EQ(Fountain(), "fountain_ducks");
+    const auto* const camera = Scenes::Current().FindFirst<Game::View::CameraController>();
+    const Engine::Vector3 view = camera->Position();
     Back();
     EXPECT_EQ(Fountain(), "fountain");
     playtest.Seconds(1);
-    EXPECT_NEAR(camera->Size(), size, 0.1);
+    EXPECT_LT((camera->Position() - view).Length(), 0.1) << "where it can be seen";
+    EXPECT_FALSE(camera->IsFollowing());
 
     Tap(Button);
     Tap(Window + "Cards/Roses");
@@ -65,6 +67,23 @@ TEST_F(GardenTest, OnlyWhatIsKeptStays) {
     playtest.Restart();
     playtest.Seconds(7);
     EXPECT_EQ(Fountain(), "fountain_ducks");
+}
+
+TEST_F(GardenTest, WhatBelongsToASpecialCollectionSaysSo) {
+    Raise("VisitRoom");
+    playtest.Seconds(1);
+    auto& fountains = *Game::Data::DecorationCollections::TryGet("Fountain");
+    for (const auto type : {Game::Data::CollectionType::Usual, Game::Data::CollectionType::Evil}) {
+        fountains.type = type;
+        const bool isSpecial = type == Game::Data::CollectionType::Evil;
+        Tap(Button);
+        Tap(Window + "Cards/Ducks");
+        EXPECT_EQ(Find(Window + "Cards/Ducks/Collection")->IsActive(), isSpecial);
+        EXPECT_EQ(Find(Window + "Preview/Texts/Collection")->IsActive(), isSpecial);
+        Tap(Window + "Cards/Default");
+        EXPECT_FALSE(Find(Window + "Preview/Texts/Collection")->IsActive());
+        Back();
+    }
 }
 
 TEST_F(GardenTest, NewDecorationsCallUntilTheyAreLookedAt) {

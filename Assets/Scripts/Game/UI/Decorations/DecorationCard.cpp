@@ -11,15 +11,19 @@
 
 namespace Game::UI {
 
-void DecorationCard::Follow(const Data::DecorationGroupInfo& ofGroup, const Data::DecorationInfo& shown,
-                            int itsPosition, View::ModuleDecoratorView& itsView) {
+void DecorationCard::Follow(const Data::DecorationGroupInfo& ofGroup, const Data::DecorationCollection* itsCollection,
+                            const Data::DecorationInfo& shown, int itsPosition, View::ModuleDecoratorView& itsView) {
     group = ofGroup;
+    collection = itsCollection;
     decoration = shown;
     position = itsPosition;
     view = &itsView;
     icon->SetName(decoration.icon);
     icon->Object().SetActive(position != Default);
     defaultText->SetActive(position == Default);
+    collectionIcon->Object().SetActive(SpecialCollection());
+    if (SpecialCollection())
+        collectionIcon->SetName(collection->icon);
     if (position != Default)
         newBadge->SetMissed(decorations->IsNew(group, decoration, position));
     button->OnClick.AddListener(this, &DecorationCard::Press);
@@ -31,6 +35,10 @@ void DecorationCard::Press() {
         newBadge->SetMissed(false);
     }
     OnPressed(this);
+}
+
+const Data::DecorationCollection* DecorationCard::SpecialCollection() const {
+    return collection && collection->type != Data::CollectionType::Usual ? collection : nullptr;
 }
 
 bool DecorationCard::IsAvailable() const {
@@ -59,9 +67,9 @@ void DecorationCard::ShowPreview() {
 
 void DecorationCard::Describe(Engine::Description<DecorationCard>& d) {
     d.Bases<Component>();
-    d.Authored<&DecorationCard::button, &DecorationCard::icon, &DecorationCard::background,
-               &DecorationCard::defaultText, &DecorationCard::lockBadge, &DecorationCard::selectedBadge,
-               &DecorationCard::pressed, &DecorationCard::newBadge>();
+    d.Authored<&DecorationCard::button, &DecorationCard::icon, &DecorationCard::collectionIcon,
+               &DecorationCard::background, &DecorationCard::defaultText, &DecorationCard::lockBadge,
+               &DecorationCard::selectedBadge, &DecorationCard::pressed, &DecorationCard::newBadge>();
     d.Injected(&DecorationCard::decorations);
 }
 

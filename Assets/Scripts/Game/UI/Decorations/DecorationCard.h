@@ -24,12 +24,15 @@ class DecorationCard final : public Engine::Component {
 public:
     static constexpr int Default = -1; // the position of the card for none
 
-    void Follow(const Data::DecorationGroupInfo& ofGroup, const Data::DecorationInfo& shown, int itsPosition,
-                View::ModuleDecoratorView& itsView);
+    // The card for none belongs to no collection.
+    void Follow(const Data::DecorationGroupInfo& ofGroup, const Data::DecorationCollection* itsCollection,
+                const Data::DecorationInfo& shown, int itsPosition, View::ModuleDecoratorView& itsView);
     Engine::Event<DecorationCard*> OnPressed;
 
     const Data::DecorationGroupInfo& Group() const { return group; }
     const Data::DecorationInfo& Decoration() const { return decoration; }
+    // None for what belongs to a usual one: only the others are worth a word.
+    const Data::DecorationCollection* SpecialCollection() const;
     int Position() const { return position; }
     bool IsAvailable() const;
     // Whether the place looks like that, also while another one is tried on.
@@ -46,13 +49,14 @@ private:
     void Press();
 
     Engine::Ref<Engine::Button> button;
-    Engine::Ref<Engine::Icon> icon;
+    Engine::Ref<Engine::Icon> icon, collectionIcon;
     Engine::Ref<Engine::Shape> background;
     Engine::Ref<Engine::SceneObject> defaultText, lockBadge, selectedBadge, pressed;
     Engine::Ref<Badge> newBadge;
     Controller::DecorationsController* decorations = nullptr;
 
     Data::DecorationGroupInfo group;
+    const Data::DecorationCollection* collection = nullptr;
     Data::DecorationInfo decoration;
     int position = Default;
     View::ModuleDecoratorView* view = nullptr;

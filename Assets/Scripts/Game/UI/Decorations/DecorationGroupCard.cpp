@@ -19,17 +19,18 @@ void DecorationGroupCard::Follow(const Data::DecorationGroupInfo& followed, View
     icon->SetName(info.group->icon);
     badge->Follow(info);
     button->OnClick.AddListener(this, [this] { OnPressed(this); });
-    AddCard(decorations->Info().defaultCardInfo, DecorationCard::Default, cardParent);
+    AddCard(nullptr, decorations->Info().defaultCardInfo, DecorationCard::Default, cardParent);
     for (const Data::DecorationCollection* const collection : info.collection)
         for (int position = 0; position < int(collection->decorsInfo.size()); position++)
-            AddCard(collection->decorsInfo[size_t(position)], position, cardParent);
+            AddCard(collection, collection->decorsInfo[size_t(position)], position, cardParent);
     UpdateCards();
 }
 
-void DecorationGroupCard::AddCard(const Data::DecorationInfo& decoration, int position, Engine::SceneObject& parent) {
+void DecorationGroupCard::AddCard(const Data::DecorationCollection* collection, const Data::DecorationInfo& decoration,
+                                  int position, Engine::SceneObject& parent) {
     DecorationCard* const card = cardPrefab.Make(parent).Get<DecorationCard>();
     card->Object().name = decoration.id->Name();
-    card->Follow(info, decoration, position, *view);
+    card->Follow(info, collection, decoration, position, *view);
     card->OnPressed.AddListener(this, &DecorationGroupCard::Press);
     cards.push_back(card);
     if (!pressedCard || card->IsApplied())

@@ -43,7 +43,8 @@ public:
     static void Describe(Engine::Description<DecorationGroupCard>& d);
 
 private:
-    void AddCard(const Data::DecorationInfo& decoration, int position, Engine::SceneObject& parent);
+    void AddCard(const Data::DecorationCollection* collection, const Data::DecorationInfo& decoration, int position,
+                 Engine::SceneObject& parent);
     void Press(DecorationCard* card);
     void UpdateCards();
 

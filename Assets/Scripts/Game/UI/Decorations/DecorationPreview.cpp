@@ -14,6 +14,10 @@ void DecorationPreview::Show(const DecorationCard& card) {
     requiredLevel->SetArguments(
         {Korvane::Localization::Localizator::Get(card.Group().improvableModuleId->ToLocalizationId()),
          card.Position() + 1});
+    const Data::DecorationCollection* const collection = card.SpecialCollection();
+    collectionText->Object().SetActive(collection);
+    if (collection)
+        collectionText->SetID(collection->LocalizeTypeKey());
     button->Object().SetActive(card.IsAvailable() && !card.IsApplied());
     if (applied)
         applied->SetActive(card.IsApplied());
@@ -24,7 +28,8 @@ void DecorationPreview::Show(const DecorationCard& card) {
 void DecorationPreview::Describe(Engine::Description<DecorationPreview>& d) {
     d.Bases<Component>();
     d.Authored<&DecorationPreview::icon, &DecorationPreview::title, &DecorationPreview::requiredLevel,
-               &DecorationPreview::button, &DecorationPreview::applied, &DecorationPreview::locked>();
+               &DecorationPreview::collectionText, &DecorationPreview::button, &DecorationPreview::applied,
+               &DecorationPreview::locked>();
 }
 
 } // namespace Game::UI

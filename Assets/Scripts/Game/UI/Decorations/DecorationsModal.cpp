@@ -70,7 +70,7 @@ void DecorationsModal::OnDestroy() {
         return; // the location goes, too
     for (DecorationGroupCard* const group : groups)
         group->HidePreview();
-    cameraController->SetFree(false, true);
+    cameraController->SetFree(false);
 }
 
 void DecorationsModal::Describe(Engine::Description<DecorationsModal>& d) {
