@@ -177,18 +177,15 @@ TEST_F(QuestsTest, ComeInOneAtATimeAndStackWhenTheyAreDone) {
     EXPECT_EQ(strip(), (Cards{{0, {94, false}}, {1, {86, true}}, {2, {78, true}}, {3, {70, true}}, {4, {0, true}}}));
 }
 
-TEST_F(QuestsTest, AboutStaffLeadToWhereItIsHired) {
-    Begin(Titles + "City\tMain\tfalse\tUnits\tChefs\tStaffCount\t99\tHard\t5\n");
-    playtest->Tap("HUDModal(0)/Goals/Quests/quest_units_staffcount");
-    playtest->Seconds(1);
-    EXPECT_TRUE(Scenes::Current().FindObject("UnitsStaffModal(1)"));
-}
-
-TEST_F(QuestsTest, AboutTalentsLeadToTheInventors) {
-    Begin(Titles + "City\tMain\ttrue\tTalents\t\t\t1\tHard\t5\n");
-    playtest->Tap("HUDModal(0)/Goals/Quests/quest_talents");
-    playtest->Seconds(2);
-    EXPECT_TRUE(Scenes::Current().FindObject("ModuleConstructionModal(1)"));
+TEST_F(QuestsTest, AboutStaffOrTalentsLeadNowhere) {
+    for (const auto& [row, title] : {std::pair("false\tUnits\tChefs\tStaffCount\t99", "quest_units_staffcount"),
+                                     {"true\tTalents\t\t\t1", "quest_talents"}}) {
+        Begin(Titles + "City\tMain\t" + row + "\tHard\t5\n");
+        playtest->Tap(std::string("HUDModal(0)/Goals/Quests/") + title);
+        playtest->Seconds(1);
+        auto& screens = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
+        EXPECT_EQ(screens.Get<Core::ModalsController>().Stack().size(), 1u) << title;
+    }
 }
 
 TEST_F(QuestsTest, LeadToTheModuleThatTheyAreAbout) {

@@ -1,18 +1,13 @@
-// Quests about modules glide to the one that needs work, and open its window as a tap on it would. Those about staff
-// open the window in which it is hired.
+// Quests about modules glide to the one that needs work, and open its window as a tap on it would.
 #include "Core/Modals/ModalsController.h"
-#include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Quests/QuestController.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/Data/Quests/EntityInfos.h"
 #include "Game/Data/Quests/ParamGoalInfo.h"
 #include "Game/Data/Quests/QuestsInfo.h"
-#include "Game/Data/Units/UnitInfo.h"
-#include "Game/Data/Units/UnitsInfo.h"
 #include "Game/UI/Quests/IEntityIndicator.h"
 #include "Game/UI/Specializations/SpecializationModal.h"
-#include "Game/UI/Units/UnitsStaffModal.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Camera/CameraMoveArea.h"
 #include "Game/View/Locations/LocationView.h"
@@ -121,27 +116,6 @@ public:
     }
 };
 
-class UnitsEntityIndicator final : public IEntityIndicator {
-public:
-    UnitsEntityIndicator(Core::ModalsController& modals, View::LocationView& location, const Data::UnitsInfo& units,
-                         Data::UnitsEntityInfo& info)
-        : modals(modals), location(location), units(units), info(info) {}
-
-    // Nobody hires guests: they come by themselves.
-    void Show() override {
-        for (const Data::UnitsGroup* const group : info.UnitsGroups())
-            for (const auto& unit : units.Get(&location.Location().Id(), *group))
-                if (unit->IsWithin(*Data::UnitsGroups::TryGet("Staff")))
-                    return modals.Show<UnitsStaffModal>()->Highlight(unit->unit);
-    }
-
-private:
-    Core::ModalsController& modals;
-    View::LocationView& location;
-    const Data::UnitsInfo& units;
-    const Data::UnitsEntityInfo& info;
-};
-
 } // namespace
 
 std::shared_ptr<IEntityIndicator> IndicatorOf(const Controller::QuestController& quest, Engine::Scope* container) {
@@ -152,10 +126,8 @@ std::shared_ptr<IEntityIndicator> IndicatorOf(const Controller::QuestController&
 }
 
 void RegisterIndicators() {
-    IndicatorFactory::Register<Data::UnitsEntityInfo, UnitsEntityIndicator>();
     IndicatorFactory::Register<Data::ModuleEntityInfo, ModuleEntityIndicator>();
     IndicatorFactory::Register<Data::ModuleEntityResearchInfo, ModuleResearchEntityIndicator>();
-    IndicatorFactory::Register<Data::TalentsEntityInfo, ModuleResearchEntityIndicator>();
 }
 
 } // namespace Game::UI
