@@ -90,6 +90,7 @@ TEST_F(WardrobeTest, AHatIsPutOnByAllAtOnce) {
     EXPECT_TRUE(isCalling());
     Tap("HUDModal(0)/Dock/Staff");
     EXPECT_FALSE(isCalling());
+    EXPECT_GT(Find("UnitsStaffModal(1)/Panel/Wardrobe/Badge")->LocalScale().x, 0.5f) << "the way goes on here";
     Tap("UnitsStaffModal(1)/Panel/Wardrobe");
     Tap(wardrobe + "Chefs/Cards/TopHat");
     EXPECT_EQ(TextOf("SkinModal(3)/Panel/Name"), "Second-Helping Hat");

@@ -21,6 +21,7 @@ bool SkinsController::TryUnlockSkin(const Skin& skin) {
         Engine::Log::Error(Engine::Format("Skin {0} already unlocked or not found", skin->Id()));
         return false;
     }
+    hasUnseenSkin = true;
     OnUnlockedSkin(skin);
     return true;
 }

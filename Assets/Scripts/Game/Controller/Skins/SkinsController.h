@@ -20,6 +20,9 @@ public:
 
     // Logs an error when the player has it already.
     bool TryUnlockSkin(const Skin& skin);
+    // Whether the player has found one since he last looked into the wardrobe.
+    bool HasUnseenSkin() const { return hasUnseenSkin; }
+    void LookAtSkins() { hasUnseenSkin = false; }
     // The group takes off what it wore. One that isn't unlocked is put on by nobody.
     void SelectedSkin(const Skin& skin);
 
@@ -45,6 +48,8 @@ public:
 
 private:
     const Data::SkinData* DataOf(const Data::SkinInfo& skin) const { return Slot().OwnedSkins()[skin.Id()].get(); }
+
+    bool hasUnseenSkin = false;
 };
 
 } // namespace Game::Controller

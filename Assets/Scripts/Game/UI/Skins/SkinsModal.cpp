@@ -13,6 +13,7 @@ namespace Game::UI {
 using Skin = std::shared_ptr<Data::SkinInfo>;
 
 void SkinsModal::OnStart() {
+    skins->LookAtSkins();
     for (const auto& [group, groupSkins] : skins->GetSkins()) {
         auto& section = *groupUI.Make(*content).Get<SkinsGroupUI>();
         section.Object().name = group->Name();

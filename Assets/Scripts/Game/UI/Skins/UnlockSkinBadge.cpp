@@ -7,6 +7,7 @@ namespace Game::UI {
 
 void UnlockSkinBadge::OnStart() {
     Badge::OnStart();
+    SetMissed(skins->HasUnseenSkin());
     skins->OnUnlockedSkin.AddListener(this, [this] { SetMissed(true); });
     skins->OnSelectedSkin.AddListener(this, [this] { SetMissed(false); });
     button->OnClick.AddListener(this, [this] { SetMissed(false); });

@@ -1,4 +1,4 @@
-// Calls the player to the wardrobe when there is something new in it.
+// Calls the player to the wardrobe when there is something new in it: one on each button of the way.
 #pragma once
 
 #include "Game/UI/Controls/Badge.h"
