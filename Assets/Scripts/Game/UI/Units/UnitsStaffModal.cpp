@@ -1,7 +1,7 @@
 #include "Game/UI/Units/UnitsStaffModal.h"
 
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
@@ -38,24 +38,16 @@ void UnitsStaffModal::OnStart() {
             highlighted = info->unit;
     }
     UpdateSalary();
-    if (staffCountUI) {
-        units->OnUnitAdded.AddListener(this, &UnitsStaffModal::UpdateCount);
-        units->OnUnitRemoved.AddListener(this, &UnitsStaffModal::UpdateCount);
-        UpdateCount();
-    }
+    if (auto* const count = staffCountUI ? location->RootModule().TryGetParam(staffGroup->countParam) : nullptr)
+        count->Watch(this, &UnitsStaffModal::UpdateCount);
     Engine::Interface::Current().LayOut();
     float& height = unitsScrollRect->Area().preferred.y;
     height = std::min(height, unitsPlace->Size().y);
     Highlight(highlighted);
 }
 
-// Only of those who are listed.
-void UnitsStaffModal::UpdateCount() {
-    const auto add = [this](int sum, const UnitStaffUI* row) {
-        return sum + units->GetCountAll(row->UnitInfo()->unit);
-    };
-    const int present = std::accumulate(unitUIs.begin(), unitUIs.end(), 0, add);
-    staffCountUI->Show(*staffGroup->countParam, Engine::Format("{0}/{1}", present, listedMaximum));
+void UnitsStaffModal::UpdateCount(double count) {
+    staffCountUI->Show(*staffGroup->countParam, Engine::Format("{0:F0}/{1}", count, listedMaximum));
 }
 
 void UnitsStaffModal::UpdateSalary() {

@@ -45,7 +45,7 @@ protected:
     void OnStart() override;
 
 private:
-    void UpdateCount();
+    void UpdateCount(double count);
     void UpdateSalary();
 
     Engine::Ref<Engine::Button> closeButton;
