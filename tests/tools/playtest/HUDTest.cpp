@@ -144,6 +144,7 @@ TEST_F(HUDTest, TheTimetableBeginsWithWhatIsGoingOn) {
     playtest.Seconds(120);
     EXPECT_EQ(jobs().front(), "Meds[11_00-12_00]");
     EXPECT_EQ(jobs().back(), "Eating[08_00-10_00]") << "tomorrow again";
+    EXPECT_EQ(TextOf("HUDModal(0)/Top/Schedule/Bar/Job"), "Free Time");
 }
 
 TEST_F(HUDTest, TheBackKeyAsksWhetherToLeave) {

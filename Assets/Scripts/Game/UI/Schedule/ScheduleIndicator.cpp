@@ -19,6 +19,7 @@ void ScheduleIndicator::OnStart() {
         button->OnClick.AddListener(this, &ScheduleIndicator::ShowModal);
     schedule->CurrentTime().Watch(this, &ScheduleIndicator::UpdateTime);
     schedule->OnJobStarted.AddListener(this, &ScheduleIndicator::UpdateJob);
+    schedule->OnJobFinished.AddListener(this, &ScheduleIndicator::EndJob);
     for (const auto& job : schedule->ActiveJobs())
         UpdateJob(job.get());
 }
@@ -32,15 +33,28 @@ void ScheduleIndicator::UpdateJob(Controller::JobController* job) {
     const Data::JobInfo& info = job->Info();
     if (std::ranges::count(hiddenJobs, info.job))
         return;
-    if (jobIcon)
-        jobIcon->SetName(info.Icon());
-    if (jobTitleLabel)
-        jobTitleLabel->SetID(info.job->ToLocalizationId());
+    Show(info.Icon(), info.job->ToLocalizationId());
     if (shown)
         shown->Progress().OnChanged.RemoveListeners(this);
     shown = job;
     if (jobProgressBar)
         job->Progress().Watch(this, [this](float progress) { jobProgressBar->SetAmount(progress); });
+}
+
+void ScheduleIndicator::EndJob(Controller::JobController* job) {
+    if (shown != job)
+        return;
+    shown = nullptr;
+    Show(freeIcon, freeTitle);
+    if (jobProgressBar)
+        jobProgressBar->SetAmount(0);
+}
+
+void ScheduleIndicator::Show(const std::string& icon, const std::string& title) {
+    if (jobIcon)
+        jobIcon->SetName(icon);
+    if (jobTitleLabel)
+        jobTitleLabel->SetID(title);
 }
 
 void ScheduleIndicator::ShowModal() {
@@ -50,7 +64,8 @@ void ScheduleIndicator::ShowModal() {
 void ScheduleIndicator::Describe(Engine::Description<ScheduleIndicator>& d) {
     d.Bases<Component>();
     d.Authored<&ScheduleIndicator::jobIcon, &ScheduleIndicator::jobTitleLabel, &ScheduleIndicator::jobProgressBar,
-               &ScheduleIndicator::timeLabel, &ScheduleIndicator::button, &ScheduleIndicator::hiddenJobs>();
+               &ScheduleIndicator::timeLabel, &ScheduleIndicator::button, &ScheduleIndicator::hiddenJobs,
+               &ScheduleIndicator::freeIcon, &ScheduleIndicator::freeTitle>();
     d.Injected(&ScheduleIndicator::modals);
     d.Injected(&ScheduleIndicator::schedule);
 }
