@@ -29,8 +29,9 @@ struct Act {
     float ShareAt(float seconds) const { return std::clamp((seconds - from) / length, 0.0f, 1.0f); }
 };
 constexpr Act Floor{0.1f, 0.28f}, Dust{0.3f, 0.62f};
-constexpr Act Wall{0.34f, 0.42f};  // the first one
-constexpr Act Piece{0.66f, 0.34f}; // the first one
+constexpr Act Wall{0.34f, 0.42f};                       // the first one
+constexpr Act Piece{0.66f, 0.34f};                      // the first one
+constexpr float LightComes = Floor.from + Floor.length; // by night a floor shines blue without
 constexpr float NextWall = 0.08f, NextPiece = 0.06f, Stands = 1.45f, CameraLeaves = 4.4f;
 
 constexpr Vector3 Hidden{0, 0, 0};
@@ -122,7 +123,7 @@ void BuildShow::DrawAt(float seconds) {
             const float height = Evaluate(Ease::OutBack, Wall.ShareAt(seconds - NextWall * float(i)));
             DrawStretched(*walls[i], height > 0 ? Vector3{1, height, 1} : Hidden);
         }
-    SwitchLight(seconds >= Piece.from);
+    SwitchLight(seconds >= LightComes);
     const float next = std::min(NextPiece, (Stands - Piece.from - Piece.length) / float(furniture.size()));
     for (size_t i = 0; i < furniture.size(); ++i)
         if (furniture[i]) {
