@@ -23,6 +23,7 @@ class ResearchController;
 namespace Game::Data {
 class MoneyParam;
 class ParamsInfo;
+class StyleInfo;
 class TalentId;
 class TalentResearchInfo;
 } // namespace Game::Data
@@ -78,6 +79,7 @@ private:
     Core::TimeController* time = nullptr;
     Core::TradeController* trade = nullptr;
     const Data::ParamsInfo* paramsInfo = nullptr;
+    const Data::StyleInfo* style = nullptr;
 
     const Data::TalentResearchInfo* info = nullptr;
     TalentsResearchModal* window = nullptr;

@@ -1,5 +1,6 @@
 #include "Game/UI/Specializations/SpecializationModal.h"
 
+#include "Core/Extensions/ColorExtensions.h"
 #include "Core/Modals/CanvasModal.h"
 #include "Core/Modals/ModalsController.h"
 #include "Core/Trade/MoneyKinds.h"
@@ -9,6 +10,7 @@
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/Data/Params/ParamsInfo.h"
+#include "Game/Data/StyleInfo.h"
 #include "Game/UI/Specializations/SpecializationCard.h"
 #include "Game/UI/Specializations/SpecializationResetModal.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
@@ -157,8 +159,8 @@ std::string SpecializationModal::BonusText(const ParamInfo& param) const {
                                  : valueOf(current.TryGetSince(param.id));
     if (value <= Korvane::Helpers::Const::Tiny)
         return "";
-    return Engine::Format("{0} <color=#25CE69>{1}{2}</color>   ", param.GetIcon(), canRise ? "+" : "",
-                          param.FormatValue(value));
+    return Engine::Format("{0} <color=#{1}>{2}{3}</color>   ", param.GetIcon(),
+                          Core::ToOpaqueHex(style->positiveTextColor), canRise ? "+" : "", param.FormatValue(value));
 }
 
 void SpecializationModal::Describe(Engine::Description<SpecializationModal>& d) {
@@ -175,6 +177,7 @@ void SpecializationModal::Describe(Engine::Description<SpecializationModal>& d) 
     d.Injected(&SpecializationModal::modals);
     d.Injected(&SpecializationModal::locationsInfo);
     d.Injected(&SpecializationModal::params);
+    d.Injected(&SpecializationModal::style);
     d.Injected(&SpecializationModal::container);
 }
 

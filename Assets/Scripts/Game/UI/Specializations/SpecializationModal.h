@@ -21,6 +21,7 @@ class LocationsInfo;
 class ParamInfo;
 class ParamsInfo;
 class SpecializationId;
+class StyleInfo;
 } // namespace Game::Data
 namespace Game::View {
 class ModuleSpecializations;
@@ -75,6 +76,7 @@ private:
     Core::ModalsController* modals = nullptr;
     const Data::LocationsInfo* locationsInfo = nullptr;
     const Data::ParamsInfo* params = nullptr;
+    const Data::StyleInfo* style = nullptr;
     Engine::Scope* container = nullptr;
 
     std::map<const Data::SpecializationId*, SpecializationCard*> cards;
