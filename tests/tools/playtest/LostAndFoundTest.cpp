@@ -1,9 +1,7 @@
 // The box of lost things in the real game.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Modals/ModalsController.h"
-#include "Core/Trade/TradeSlot.h"
-#include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
@@ -12,16 +10,9 @@
 #include "Game/Data/Merge/MergeSlot.h"
 #include "Game/UI/Merge/MergeReceiptModal.h"
 #include "Game/UI/UIScope.h"
-#include "engine/canvas/Selectable.h"
-#include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
 #include "engine/runtime/Format.h"
-#include "engine/runtime/Log.h"
-#include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
 #include "tests/tools/playtest/Windows.h"
-
-#include <gmock/gmock.h>
 
 using Engine::Scenes;
 
@@ -29,33 +20,18 @@ namespace {
 
 const std::string Box = "MergeModal(1)/", Rummage = Box + "Panel/Below/Spawn", Tea = "MergeEnergyModal(2)/Panel/Buy";
 
-class LostAndFoundTest : public testing::Test {
-protected:
+struct LostAndFoundTest : GameTest {
     LostAndFoundTest() {
-        playtest.Seconds(6);
         auto& laundry = *Location().TryGet(Game::Data::ModuleDescriptor("Laundry"));
         laundry.Upgrade();
         laundry.FinishUpgrade();
         CloseCelebrations(playtest);
-    }
-    ~LostAndFoundTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Warning) << entry.text;
-    }
-
-    template <class T>
-    static T& Logic() {
-        return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container().Get<T>();
     }
     static Game::Controller::LocationController& Location() {
         return *Logic<Game::Controller::LocationsController>().CurrentLocation().Value();
     }
     static Game::Controller::IParam& BreathParam() {
         return *Location().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MergeEnergy"));
-    }
-    static double Gems() { return Logic<Core::TradeSlot>().GetMoney("Hard"); }
-    static std::string TextOf(const std::string& path) {
-        return Scenes::Current().FindObject(path)->Get<Engine::Text>()->PlainText();
     }
     static std::string Breath() { return TextOf(Box + "Energy/Left/Value"); }
     // "Sock 2 at 4;0", one for each.
@@ -66,14 +42,7 @@ protected:
                                             thing->Position().x, thing->Position().y));
         return things;
     }
-    void Tap(const std::string& path) {
-        playtest.Tap(path);
-        playtest.Seconds(0.5);
-    }
     void Open() { Tap("HUDModal(0)/Goals/LostFound"); }
-
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path()}};
 };
 
 TEST_F(LostAndFoundTest, TwoSocksAreAGloveWhereTheSecondLay) {
