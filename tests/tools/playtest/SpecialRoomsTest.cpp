@@ -178,6 +178,19 @@ TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
     EXPECT_EQ(Find(MusterStrip + "Bonus")->Children().size(), 1u);
 }
 
+TEST_F(SpecialRooms, WhoHasGoneHomeIsNotTrained) {
+    Own("Training");
+    Enter("Guest");
+    Open("Training");
+    Tap("RoyalMusterModal(1)/Panel/Own");
+    const std::string choice = "MusterModal(2)/Panel/Choice/";
+    Tap(choice + "Recruits/Add");
+    EXPECT_TRUE(CanBePressed(choice + "Start"));
+    Dismiss("Guest");
+    EXPECT_FALSE(CanBePressed(choice + "Start"));
+    EXPECT_EQ(TextOf(choice + "Recruits/Chosen/Count"), "0 / 8");
+}
+
 TEST_F(SpecialRooms, EveryTextStaysInItsPlaceInEveryLanguage) {
     using namespace Korvane::Localization;
     for (const char* const module : {"FightingArena", "Training"})

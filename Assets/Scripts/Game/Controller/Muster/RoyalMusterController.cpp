@@ -107,7 +107,7 @@ bool RoyalMusterController::IsCoachingComplete() const {
     return Slot().IsCoachingComplete();
 }
 
-// All locations hear of it; only one has a muster.
+// Told to every location: the game has only one such timer.
 void RoyalMusterController::CoachingEnd() {
     Slot().SetCoaching(true);
     OnMusterEvent(false);

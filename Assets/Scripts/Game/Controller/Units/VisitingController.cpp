@@ -29,6 +29,7 @@ VisitingController::VisitingController(Data::VisitingInfo& info, LocationControl
     else
         location.OnRegistrationFinished.AddListener(this, &VisitingController::WatchPlaces);
     Korvane::Helpers::AddListener(units.OnUnitAdded, this, &VisitingController::WatchUnit, units.All());
+    units.OnUnitPersisted.AddListener(this, &VisitingController::FillPlaces);
 }
 
 void VisitingController::OnJobStarted(JobController* job) {
@@ -69,7 +70,7 @@ void VisitingController::FillPlaces() {
     for (UnitController* const unit : units.Get(Info().visitableGroup))
         if (unit->State()->HasModule())
             std::erase(places, unit->State()->GetModuleDescriptor());
-        else
+        else if (units.IsPersisted(*unit)) // others have to register first
             vacant.push_back(unit);
 
     const DateTime now = schedule.CurrentTime();

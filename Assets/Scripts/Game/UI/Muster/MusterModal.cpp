@@ -80,6 +80,8 @@ const Data::ParamInfo& MusterModal::TimeInfo() const {
 }
 
 void MusterModal::UpdateState() {
+    if (IsHire())
+        ForgetMissing();
     const ModalState& state = !IsAvailableStaff()                 ? staffRequired
                               : IsCoaching()                      ? coachingSession
                               : royalMuster->IsCoachingComplete() ? coachingCompleted
@@ -114,10 +116,15 @@ void MusterModal::ChangeRecruits(bool increased) {
 }
 
 // Some of the chosen ones may have gone home meanwhile.
-void MusterModal::StartCoaching() {
+void MusterModal::ForgetMissing() {
     auto& count = royalMuster->RecruitsCount();
     count.Set(std::min(count.Value(), float(royalMuster->GetRecruitsCount())));
-    royalMuster->StartMuster(coachingTimeValue);
+}
+
+void MusterModal::StartCoaching() {
+    ForgetMissing();
+    if (royalMuster->RecruitsCount() > 0)
+        royalMuster->StartMuster(coachingTimeValue);
 }
 
 void MusterModal::ActivateBonus() {

@@ -64,6 +64,7 @@ private:
     void ListenTimers();
     void UpdateUI();
     void UpdateState();
+    void ForgetMissing();
     void StartCoaching();
     void ActivateBonus();
     void ForceCoaching(bool success);

@@ -90,6 +90,15 @@ TEST_F(Muster, TrainsRecruitsForABonusThatOutlastsARestart) {
     EXPECT_NEAR(City().Param("MoneyGeneration"), income, 0.01);
 }
 
+TEST_F(Muster, EndsAlsoWhenNobodyIsLeft) {
+    Enter(1);
+    Train(1);
+    Units().Remove(*Units().All().back());
+    Controller().ForceMuster();
+    Wait(2);
+    EXPECT_TRUE(Controller().IsCoachingComplete());
+}
+
 TEST_F(Muster, IsntHeldForNobody) {
     const auto isHeld = [&](int guests, int chosen) {
         Enter(guests);

@@ -342,8 +342,7 @@ TEST_F(Units, GoToTheVisitingRooms) {
     City city(content);
     city.place.Open();
     auto& visiting = city.place.Get<VisitingController>();
-    for (int i = 0; i < 3; ++i)
-        city.Enter("Guest", false);
+    UnitController& newcomer = city.Enter("Guest", false);
     const auto visited = [&] {
         return std::ranges::count_if(city.units.All(), [](auto* unit) { return unit->State()->HasModule(); });
     };
@@ -351,6 +350,10 @@ TEST_F(Units, GoToTheVisitingRooms) {
     EXPECT_FALSE(visiting.IsVisiting());
     city.Run(TimeSpan(1, 30, 0));
     EXPECT_TRUE(visiting.IsVisiting());
+    EXPECT_EQ(visited(), 0) << "he hasn't registered yet";
+    city.units.Persist(newcomer);
+    for (int i = 0; i < 2; ++i)
+        city.Enter("Guest", true);
     // One of the two rooms is built, the other one is bought meanwhile.
     EXPECT_EQ(visited(), 1);
     city.place.Module("VisitRoom", 1).Upgrade();
