@@ -4,6 +4,8 @@
 #include "engine/navigation/NavArea.h"
 #include "engine/runtime/Program.h"
 
+#include <algorithm>
+
 namespace Engine {
 
 Navigation& Navigation::Current() {
@@ -111,29 +113,45 @@ void Navigation::LeanAside() {
             agents[i]->wantedLean = WantedLean(i);
 }
 
-// Everybody keeps to the right, and more so when somebody is near. Who go the same way go side by side.
+// How far aside somebody has to lean so as not to touch another one, who stands in his way or comes towards him: then
+// each does half of it. He passes him on the right, unless the other one is far on that side himself.
+static float LeanToPass(float side, bool isComing) {
+    constexpr float Room = 0.7f, FarToTheRight = 0.15f;
+    if (std::abs(side) >= Room)
+        return 0;
+    return (side > FarToTheRight ? side - Room : side + Room) * (isComing ? 0.5f : 1);
+}
+
+// Everybody keeps to the right, and makes room in time for others. Who go the same way go side by side.
 float Navigation::WantedLean(size_t number) const {
-    constexpr float Near = 0.7f, Usual = 0.12f, Passing = 0.22f, Widest = 0.36f;
+    constexpr float Near = 0.7f, Ahead = 0.8f, Sight = 1.2f, Usual = 0.12f, Widest = 0.36f, Farthest = 0.45f;
     const NavAgent& agent = *agents[number];
-    const Vector3 from = agent.position;
-    bool isPassing = false;
+    const float speed = agent.velocity.Length();
+    if (speed <= 0)
+        return Usual;
+    const Vector3 forward = agent.velocity * (1 / speed), right{forward.z, 0, -forward.x};
+    const Vector3 middle = agent.position + forward * Ahead;
+    float passing = 0;
     int others = 0, toTheRight = 0;
-    for (int x = int(std::floor(from.x - Near)); float(x) < from.x + Near; ++x)
-        for (int z = int(std::floor(from.z - Near)); float(z) < from.z + Near; ++z)
+    for (int x = int(std::floor(middle.x - Sight)); float(x) < middle.x + Sight; ++x)
+        for (int z = int(std::floor(middle.z - Sight)); float(z) < middle.z + Sight; ++z)
             for (int i = cells[Cell(x, z)]; i >= 0; i = nextInCell[size_t(i)]) {
                 const NavAgent& other = *agents[size_t(i)];
-                const Vector3 way = other.position - from;
-                if (&other == &agent || Dot(way, way) >= Near * Near)
+                const Vector3 way = other.position - agent.position;
+                const float pace = Dot(other.velocity, forward);
+                if (&other == &agent || (other.position - middle).Length() > Sight)
                     continue;
-                isPassing = true;
-                if (Dot(other.velocity, agent.velocity) > 0) {
+                if (pace <= 0) {
+                    const float lean = LeanToPass(Dot(way, right), pace < 0);
+                    passing = std::abs(lean) > std::abs(passing) ? lean : passing;
+                } else if (way.Length() < Near) {
                     ++others;
                     toTheRight += size_t(i) < number;
                 }
             }
-    if (others > 0)
-        return Widest - 2 * Widest * float(toTheRight) / float(others);
-    return isPassing ? Passing : Usual;
+    if (passing != 0)
+        return std::clamp(passing, -Farthest, Farthest);
+    return others > 0 ? Widest - 2 * Widest * float(toTheRight) / float(others) : Usual;
 }
 
 } // namespace Engine

@@ -193,6 +193,25 @@ TEST_F(NavAgentTest, WhoGoTheSameWayGoSideBySide) {
     EXPECT_GT(std::abs(bodies[0]->Position().x - bodies[1]->Position().x), 0.5f);
 }
 
+TEST_F(NavAgentTest, WhoMeetMakeRoomForEachOther) {
+    for (const float aside : {-0.4f, -0.1f, 0.0f, 0.1f, 0.4f}) {
+        std::vector<NavAgent*> agents;
+        for (const float side : {-1.0f, 1.0f}) {
+            NavAgent& agent = *agents.emplace_back(&AddAgent({side * aside / 2, 0, side * 4}));
+            agent.body = &agent.Object().AddChild("Body");
+            agent.Go({side * aside / 2, 0, side * -4});
+        }
+        float nearest = 1;
+        for (double time = 0; time < 4; time += 1.0 / 60) {
+            program.Loop().Step(1.0 / 60);
+            nearest = std::min(nearest, (agents[0]->body->Position() - agents[1]->body->Position()).Length());
+        }
+        EXPECT_GT(nearest, 0.5f) << aside;
+        for (NavAgent* const agent : agents)
+            agent->Object().Destroy();
+    }
+}
+
 TEST_F(NavAgentTest, OnlyTheBodyLeansAside) {
     NavAgent& agent = AddAgent({0, 0, -3});
     SceneObject& body = agent.Object().AddChild("Body");
