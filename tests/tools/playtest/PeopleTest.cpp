@@ -194,6 +194,8 @@ TEST_F(PeopleTest, ABarForEachNeedTellsWhatDoesSomebodyGood) {
     guest.RemoveGenerator(ParamIds::TryGet("Food"), "Bed");
     playtest.Frames(1);
     EXPECT_EQ(count(), 2);
+    guest.TryGetParam(ParamIds::TryGet("Rest"))->Set(100);
+    EXPECT_EQ(count(), 1) << "he has slept enough";
 }
 
 // Whoever comes from now on has this character.

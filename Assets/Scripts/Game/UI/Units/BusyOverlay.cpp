@@ -38,6 +38,7 @@ void BusyOverlay::AddGenerator(Data::ParamId* id) {
     bar.Get<NecessityUI>()->Init(*param->Info(), *param);
     bar.Get<NecessityUI>()->SetScaleRange(float(param->Info()->range.min), float(param->Info()->range.max));
     paramGenerators[id] = &bar;
+    param->OnChanged.AddListener(&bar, [this] { UpdateState(); });
     UpdateState();
 }
 
@@ -84,7 +85,12 @@ void BusyOverlay::UpdateProgress(float progress) {
 }
 
 void BusyOverlay::UpdateState() {
-    const Signs signs = GetSigns();
+    bool hasBars = false;
+    for (const auto& [id, bar] : paramGenerators) {
+        bar->SetActive(!IsFull(id));
+        hasBars |= !IsFull(id);
+    }
+    const Signs signs = GetSigns(hasBars);
     const auto show = [](const Engine::Ref<UnitOverlayElement>& element, bool isVisible) {
         if (element)
             element->IsVisible().Set(isVisible);
@@ -95,11 +101,15 @@ void BusyOverlay::UpdateState() {
     show(waitingUI, signs.waiting);
 }
 
-BusyOverlay::Signs BusyOverlay::GetSigns() const {
-    if (actionWithProgress && actionWithProgress->InProgress()) {
-        const bool hasBars = !paramGenerators.IsEmpty();
-        return {.generators = hasBars, .progress = !hasBars && IsProgressShown()};
-    }
+// Nobody has to be told about what can't do him any more good.
+bool BusyOverlay::IsFull(const Data::ParamId* id) const {
+    const Controller::IParam* const param = unitView ? unitView->Unit().TryGetParam(id) : nullptr;
+    return param && *param >= double(param->Info()->range.max);
+}
+
+BusyOverlay::Signs BusyOverlay::GetSigns(bool hasBars) const {
+    if (actionWithProgress && actionWithProgress->InProgress())
+        return {.generators = hasBars, .progress = paramGenerators.IsEmpty() && IsProgressShown()};
     if (NeedsOthers())
         return {.warning = !usage->isActive, .waiting = usage->isActive};
     if (!unitView)

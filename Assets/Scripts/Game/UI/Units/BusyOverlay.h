@@ -48,7 +48,8 @@ private:
     void ForgetAction();
     void UpdateProgress(float progress);
     void UpdateState();
-    Signs GetSigns() const;
+    bool IsFull(const Data::ParamId* id) const;
+    Signs GetSigns(bool hasBars) const;
     bool IsProgressShown() const;
     bool NeedsOthers() const;
 
