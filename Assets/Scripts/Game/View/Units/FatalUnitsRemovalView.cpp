@@ -1,6 +1,5 @@
 #include "Game/View/Units/FatalUnitsRemovalView.h"
 
-#include "Core/Extensions/NavMeshExtensions.h"
 #include "Core/Messenger/IMessageSender.h"
 #include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
@@ -9,6 +8,7 @@
 #include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Necessities/NecessityStateMessage.h"
 #include "Game/Data/Schedule/JobInfo.h"
+#include "Game/View/Units/ActionEnding.h"
 #include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
@@ -114,29 +114,30 @@ void FatalUnitsRemovalView::Lie(const UnitView& patient, Engine::AnimationClip* 
 
 Task<> FatalUnitsRemovalView::CollectAsync(Ref<UnitController> unit, Ref<UnitView> view) {
     units->Unpersist(*unit, true);
-    view->Cancel();
-    Lie(*view, deathAnimation); // at once: who lies already doesn't stir
+    if (!view->CurrentUsable()) { // else he lies in his bed, and stays there until they come
+        view->Cancel();
+        Lie(*view, deathAnimation); // at once: who lies already doesn't stir
+    }
     co_await Engine::NextFrame();
     co_await Engine::NextFrame();
     if (!view)
         co_return;
     for (const auto& component : view->Object().Components())
         component->SetEnabled(false);
+    if (auto* const ending = view->Object().GetInChildren<ActionEnding>())
+        ending->SetEnabled(false); // he won't get up by himself
 
     Porters porters(looks, SpawnPlace(), container);
     std::erase_if(removers, [](const auto& remover) { return !remover; });
     removers.emplace_back(&porters.Leader().Object());
     removers.emplace_back(&porters.Follower().Object());
-    const Engine::Vector3 bedside = view->Object().Position();
-    const Engine::CancellationToken none; // they end with this
-    Task<> walk = Engine::WhenAll(Core::GoAsync(porters.Leader(), bedside, none),
-                                  Core::GoAsync(porters.Follower(), bedside, none));
-    co_await walk;
+    co_await porters.GoTo(view->Object().Position());
     if (!view)
         co_return;
 
+    view->Cancel();
     Lie(*view, patientAnimation);
-    porters.Load(view->Object());
+    co_await porters.Lift(view->Object());
     porters.Leader().Go(SpawnPlace().Position());
     do {
         porters.KeepTogether();

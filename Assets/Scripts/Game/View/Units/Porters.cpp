@@ -1,8 +1,10 @@
 #include "Game/View/Units/Porters.h"
 
+#include "Core/Extensions/NavMeshExtensions.h"
 #include "Core/Extensions/TransformExtensions.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/runtime/FrameLoop.h"
 #include "engine/scene/Animator.h"
 #include "engine/scene/Scene.h"
 #include "packages/helpers/Utils/Const.h"
@@ -24,7 +26,6 @@ Porters::Porters(const Looks& looks, const SceneObject& place, Engine::Scope* sc
             object.SetRotation(place.Rotation());
         });
         auto* const agent = porter.Get<NavAgent>();
-        agent->stoppingDistance = looks.coffinSize.z * GoldenInv;
         Bear(*agent, false);
         return agent;
     };
@@ -51,31 +52,64 @@ void Porters::Bear(const NavAgent& porter, bool bears) {
         animator->SetLayerWeight(Arms, bears ? 1 : 0);
 }
 
-void Porters::Load(SceneObject& newPatient) {
+// Who leads the way home comes last.
+Engine::Task<> Porters::GoTo(Vector3 bedside) {
+    constexpr float Apart = 1.3f;
+    const Engine::CancellationToken none; // they end with this
+    leader->stoppingDistance = looks.coffinSize.z;
+    Engine::Task<> first = Core::GoAsync(*follower, bedside, none);
+    co_await Engine::Delay(double(Apart / follower->speed));
+    co_await Core::GoAsync(*leader, bedside, none);
+    co_await first;
+    leader->stoppingDistance = looks.coffinSize.z * GoldenInv;
+}
+
+Engine::Task<> Porters::Lift(SceneObject& newPatient) {
+    constexpr float Seconds = 0.7f, Height = 0.4f;
     Bear(*leader, true);
     Bear(*follower, true);
     litter = &looks.coffinPrefab.Make(*scene, scope);
     patient = &newPatient;
+    PlaceLitter();
+    const Vector3 from = patient->Position();
+    const Engine::Quaternion lay = patient->Rotation(), home = litter->Rotation();
     patient->SetParent(*litter);
+    for (float passed = 0; patient && passed < Seconds;) {
+        const float part = passed / Seconds, hop = 4 * Height * part * (1 - part);
+        patient->SetPosition(Mix(from, litter->Position(), part) + Vector3{0, hop, 0});
+        patient->SetRotation(Mix(lay, home, part));
+        for (const auto& porter : {leader, follower})
+            porter->Object().SetRotation(Mix(porter->Object().Rotation(), home, part));
+        co_await Engine::NextFrame();
+        passed += float(Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled));
+    }
+    if (!patient)
+        co_return;
     patient->SetLocalPosition({});
     patient->SetLocalRotation({});
-    KeepTogether();
+}
+
+float Porters::Stretch() const {
+    return std::max((leader->Position() - follower->Position()).Length() / looks.coffinSize.z, Tiny);
 }
 
 void Porters::KeepTogether() {
     const Vector3 ahead = leader->Position();
     const Vector3 behind = ahead - leader->Object().Rotation() * Vector3{0, 0, looks.coffinSize.z};
-    const float stretch = std::max((ahead - follower->Position()).Length() / looks.coffinSize.z, Tiny);
     if (!follower->IsPathPending()) {
         follower->Go(Engine::Navigation::Current().Mesh().Obstacle(ahead, behind).value_or(ahead));
-        follower->speed = stretch * leader->speed;
-    } else if (stretch > Golden) {
+        follower->speed = Stretch() * leader->speed;
+    } else if (Stretch() > Golden) {
         follower->Warp(Mix(follower->Position(), behind, GoldenInvSq));
     }
+    PlaceLitter();
+}
 
-    litter->SetPosition(Mix(follower->Position(), ahead, 0.5f) + Vector3{0, looks.coffinAltitude, 0});
-    litter->SetRotation(Core::LookAlong(ahead - follower->Position()));
-    litter->SetLocalScale({1, 1, stretch});
+void Porters::PlaceLitter() {
+    const Vector3 ahead = leader->Position(), behind = follower->Position();
+    litter->SetPosition(Mix(behind, ahead, 0.5f) + Vector3{0, looks.coffinAltitude, 0});
+    litter->SetRotation(Core::LookAlong(ahead - behind));
+    litter->SetLocalScale({1, 1, Stretch()});
     if (patient) { // keeps his size
         const Vector3 local = patient->LocalScale(), world = patient->Scale();
         patient->SetLocalScale({local.x / world.x, local.y / world.y, local.z / world.z});

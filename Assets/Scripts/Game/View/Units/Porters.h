@@ -1,8 +1,9 @@
-// Two porters who fetch one patient: they walk to him, lay him on a litter and carry it between them. Where they are,
-// they all go together.
+// Two porters who fetch one patient: they walk to him, lift him onto a litter and carry it between them. Where they
+// are, they all go together.
 #pragma once
 
 #include "engine/runtime/Geometry.h"
+#include "engine/runtime/Task.h"
 #include "engine/scene/References.h"
 #include "engine/scene/Template.h"
 
@@ -33,13 +34,18 @@ public:
     Engine::NavAgent& Leader() const { return *leader; }
     Engine::NavAgent& Follower() const { return *follower; }
 
-    void Load(Engine::SceneObject& patient);
+    // One behind the other, until the litter fits between them.
+    Engine::Task<> GoTo(Engine::Vector3 bedside);
+    // Lays the patient on the litter. Then they look back to where they came from.
+    Engine::Task<> Lift(Engine::SceneObject& patient);
     // The leader goes ahead; each frame this keeps the other one and the litter with him.
     void KeepTogether();
     bool HasArrived() const;
 
 private:
     static void Bear(const Engine::NavAgent& porter, bool bears);
+    void PlaceLitter();
+    float Stretch() const; // of the litter
 
     const Looks looks;
     Engine::Scope* scope;

@@ -63,7 +63,7 @@ struct Doctor : testing::Test {
 
 TEST_F(Doctor, FetchesThoseWhoHaveCollapsed) {
     for (size_t i = 0; i < 3; i++)
-        View(i).TrySpawn({float(i) * 3 - 6, 0, 3});
+        View(i).TrySpawn({float(i) * 3 - 3, 0, 3});
     Collapse({0, 2});
     location.Wait([&] { return boat.Removers().size() == 4; });
     const Engine::SceneObject& patient = View(0).Object();
