@@ -151,6 +151,23 @@ TEST_F(TroubleTest, WhoCollapsesLiesThereUntilTheDoctorComes) {
     EXPECT_TRUE(other);
 }
 
+TEST_F(TroubleTest, WhoCollapsesInTheBathIsFoundBesideItAndWhoDoesInBedStaysThere) {
+    Build({"Bathroom"});
+    for (const char* const name : {"Bathroom", "Bed"}) {
+        Enter(1, 90);
+        UnitController& patient = *Guests().back();
+        View::UnitView& view = *Scenes::Current().FindFirst<View::UnitsView>()->TryGet(patient);
+        ASSERT_TRUE(view.TryUseAny(Data::ModuleIds::TryGet(name), View::MoveSpeed::Run, true));
+        ASSERT_TRUE(WaitUntil([&] { return view.ActionValue() && view.ActionValue()->isActive; }, 20));
+        playtest->Seconds(3);
+        const Engine::Vector3 place = view.Object().Position();
+        patient.TryGetParam(Data::ParamIds::TryGet("Health"))->Set(5);
+        playtest->Seconds(5);
+        EXPECT_EQ(bool(view.CurrentUsable()), name == std::string("Bed"));
+        EXPECT_EQ(view.Object().Position() == place, name == std::string("Bed"));
+    }
+}
+
 TEST_F(TroubleTest, AJourneyInTheMiddleOfTheDoctorsRoundLeavesNobodyBehind) {
     Enter(2, 90);
     const Engine::Ref<UnitController> patient = Guests().front(), other = Guests().back();

@@ -4,7 +4,6 @@
 #include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitView.h"
 #include "engine/navigation/NavAgent.h"
-#include "engine/navigation/Navigation.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/scene/Animator.h"
 
@@ -52,20 +51,9 @@ Engine::Task<> ActionEnding::Play(const Ending& ending, Engine::CancellationToke
     }
 }
 
-// Before the seat or beside the bed; who stands already stays there.
-Engine::Vector3 ActionEnding::PlaceToStand() const {
-    constexpr float Hardly = 0.05f, Step = 0.5f;
-    const Engine::SceneObject& object = unit->Object();
-    const Engine::Vector3 here = object.Position();
-    const auto floorAt = [](Engine::Vector3 place) {
-        return Engine::Navigation::Current().Mesh().Nearest(place).value_or(place);
-    };
-    return (floorAt(here) - here).Length() < Hardly ? here : floorAt(here + object.Forward() * Step);
-}
-
 Engine::Task<> ActionEnding::StepDown(float seconds, Engine::CancellationToken) {
     constexpr float JumpsAt = 0.25f, LandsAt = 0.75f;
-    const Engine::Vector3 from = unit->Object().Position(), to = PlaceToStand();
+    const Engine::Vector3 from = unit->Object().Position(), to = unit->PlaceToStand();
     for (float passed = 0; passed < seconds;) {
         co_await Engine::NextFrame();
         passed += float(Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled));

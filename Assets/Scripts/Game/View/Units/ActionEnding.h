@@ -36,7 +36,6 @@ private:
 
     void Remember(Engine::AnimationClip* clip);
     Engine::Task<> Play(const Ending& ending, Engine::CancellationToken);
-    Engine::Vector3 PlaceToStand() const;
     // Down to the floor, with the jump that the clip makes.
     Engine::Task<> StepDown(float seconds, Engine::CancellationToken);
 

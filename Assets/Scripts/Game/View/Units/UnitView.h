@@ -157,6 +157,8 @@ public:
     bool TryInteract(std::string_view match, MoveSpeed speed, Picking picking = Picking::Random);
     bool TryInteract(UnitView* other);
     bool TryInteractSelf() { return TryInteract(this); }
+    // On the floor before the seat or beside the bed that it is in; who stands already stays there.
+    Engine::Vector3 PlaceToStand() const;
     // Stands where somebody else stands or is about to.
     bool IsInTheWay() const;
     Engine::Event<InteractablePlace*> OnInteractPlaceStart, OnInteractPlaceFinish;

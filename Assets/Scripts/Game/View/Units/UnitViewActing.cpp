@@ -19,6 +19,7 @@
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Letters.h"
@@ -52,6 +53,15 @@ bool UnitView::IsSomebodyLyingAt(const SceneObject& place) const {
         const UnitView* const view = unitsView->TryGet(*each);
         return view && view != this && view->DistanceTo(place) < 0.5f;
     });
+}
+
+Engine::Vector3 UnitView::PlaceToStand() const {
+    constexpr float Hardly = 0.05f, Step = 0.5f;
+    const Engine::Vector3 here = Object().Position();
+    const auto floorAt = [](Engine::Vector3 place) {
+        return Engine::Navigation::Current().Mesh().Nearest(place).value_or(place);
+    };
+    return (floorAt(here) - here).Length() < Hardly ? here : floorAt(here + Object().Forward() * Step);
 }
 
 bool UnitView::IsInTheWay() const {
@@ -116,14 +126,15 @@ double UnitView::DurationOf(IAction& interaction) const {
     return choice && choice->clip ? choice->clip->Length() : 1;
 }
 
-// At the place, as long as that is there; without one the unit looks at the player.
+// At the place, as long as that is there; without one the unit stands where it is and looks at the player.
 Task<> UnitView::StayAsync(Ref<SceneObject> place, double seconds, Token token) {
     const bool hasPlace = bool(place);
+    const Engine::Vector3 spot = PlaceToStand();
     while (seconds > 0 && !token.IsCancelled() && bool(place) == hasPlace) {
         if (place) {
             UpdateInteractionPlace(*place);
         } else {
-            UpdateInteractionPlace(Object().Position(), Core::LookAlong(camera->Object().Forward() * -1));
+            UpdateInteractionPlace(spot, Core::LookAlong(camera->Object().Forward() * -1));
         }
         co_await Engine::NextFrame();
         seconds -= Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled);
