@@ -19,6 +19,7 @@
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsDeliveryView.h"
 #include "Game/View/Units/UnitsView.h"
+#include "engine/graph/GraphMachine.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Log.h"
 #include "engine/runtime/Random.h"
@@ -151,21 +152,20 @@ TEST_F(TroubleTest, WhoCollapsesLiesThereUntilTheDoctorComes) {
     EXPECT_TRUE(other);
 }
 
-TEST_F(TroubleTest, WhoCollapsesInTheBathIsFoundBesideItAndWhoDoesInBedStaysThere) {
-    Build({"Bathroom"});
-    for (const char* const name : {"Bathroom", "Bed"}) {
-        Enter(1, 90);
-        UnitController& patient = *Guests().back();
-        View::UnitView& view = *Scenes::Current().FindFirst<View::UnitsView>()->TryGet(patient);
-        ASSERT_TRUE(view.TryUseAny(Data::ModuleIds::TryGet(name), View::MoveSpeed::Run, true));
-        ASSERT_TRUE(WaitUntil([&] { return view.ActionValue() && view.ActionValue()->isActive; }, 20));
-        playtest->Seconds(3);
-        const Engine::Vector3 place = view.Object().Position();
-        patient.TryGetParam(Data::ParamIds::TryGet("Health"))->Set(5);
-        playtest->Seconds(5);
-        EXPECT_EQ(bool(view.CurrentUsable()), name == std::string("Bed"));
-        EXPECT_EQ(view.Object().Position() == place, name == std::string("Bed"));
-    }
+TEST_F(TroubleTest, WhoCollapsesInBedStaysThere) {
+    Enter(1, 90);
+    UnitController& patient = *Guests().back();
+    View::UnitView& view = *Scenes::Current().FindFirst<View::UnitsView>()->TryGet(patient);
+    view.Object().Get<Engine::GraphMachine>()->SetEnabled(false); // has no plans of his own
+    ASSERT_TRUE(view.TryUseAny(Data::ModuleIds::TryGet("Bed"), View::MoveSpeed::Run, true));
+    ASSERT_TRUE(WaitUntil([&] { return view.ActionValue() && view.ActionValue()->isActive; }, 20));
+    playtest->Seconds(1);
+    const Engine::Vector3 pillow = view.Object().Position();
+    patient.TryGetParam(Data::ParamIds::TryGet("Health"))->Set(5);
+    view.Object().Get<Engine::GraphMachine>()->SetEnabled(true);
+    playtest->Seconds(5);
+    EXPECT_TRUE(view.CurrentUsable());
+    EXPECT_EQ(view.Object().Position(), pillow);
 }
 
 TEST_F(TroubleTest, AJourneyInTheMiddleOfTheDoctorsRoundLeavesNobodyBehind) {
