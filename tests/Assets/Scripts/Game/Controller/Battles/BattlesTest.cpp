@@ -71,6 +71,24 @@ TEST_F(Battles, AreLostAtOnceWithoutAGuardAndTheNextOneIsFree) {
     EXPECT_EQ(story.size(), 4);
 }
 
+TEST_F(Battles, BeginForFunOnlyWhereGuardsCanSettleThem) {
+    const Data::UnitsGroup& guests = *UnitsGroups::TryGet("Guests");
+    EXPECT_FALSE(battles.TryQuarrel(guests)) << "nobody is there";
+    UnitController& first = Enter("Guest");
+    EXPECT_FALSE(battles.TryQuarrel(guests)) << "without a guard";
+    Enter("Guard");
+    Enter("Guest");
+    EXPECT_FALSE(battles.TryQuarrel(guests)) << "two against one";
+    units.Remove(first);
+    EXPECT_TRUE(battles.TryQuarrel(guests));
+    EXPECT_FALSE(battles.TryQuarrel(guests)) << "one at a time";
+    battles.KeepPeace();
+    units.Remove(*units.Get(Data::UnitIds::TryGet("Guest")).front());
+    Enter("Guest");
+    EXPECT_THAT(story, ElementsAre("brawl", "peace"));
+    EXPECT_FALSE(battles.TryQuarrel(guests)) << "so soon after the last one";
+}
+
 TEST_F(Battles, EndWhenASideHasNobodyLeft) {
     UnitController &guard = Enter("Guard"), &first = Enter("Guest", 20), &second = Enter("Guest", 20);
     Tick();
