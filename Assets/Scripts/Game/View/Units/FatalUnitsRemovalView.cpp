@@ -114,7 +114,8 @@ void FatalUnitsRemovalView::Lie(const UnitView& patient, Engine::AnimationClip* 
 
 Task<> FatalUnitsRemovalView::CollectAsync(Ref<UnitController> unit, Ref<UnitView> view) {
     units->Unpersist(*unit, true);
-    if (!view->CurrentUsable()) { // else he lies in his bed, and stays there until they come
+    const bool isInBed = view->CurrentUsable() && view->ActionValue()->isActive;
+    if (!isInBed) { // else he stays there until they come
         view->Cancel();
         Lie(*view, deathAnimation); // at once: who lies already doesn't stir
     }
