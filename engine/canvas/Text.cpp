@@ -178,8 +178,10 @@ Vector2 Text::CornerOf(const RichText::Line& line, float em, Vector2 size) const
 }
 
 void Text::Mark(int first, int end) {
-    if (std::exchange(markFirst, first) != first || std::exchange(markEnd, end) != end)
-        Redraw();
+    if (markFirst == first && markEnd == end)
+        return;
+    markFirst = first, markEnd = end;
+    Redraw();
 }
 
 int Text::PlaceAt(Vector2 point) {

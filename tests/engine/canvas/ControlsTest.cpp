@@ -405,6 +405,15 @@ TEST_F(ControlsTest, TextsAreSelectedWithThePointerAndCopied) {
     pointers.Move(MousePointer, {0, 50});
     pointers.Up(MousePointer, {0, 50});
     EXPECT_EQ(copied(), "<b> dragons sleep");
+    const auto markWidth = [&] {
+        const Mesh& mesh = label.GetMesh(label.Area().Size(), 1);
+        return mesh[1].position.x - mesh[0].position.x;
+    };
+    EXPECT_GT(markWidth(), middle);
+    for (const Key key : {Key::End, Key::Home})
+        Program::Part<Input>().Press(key);
+    program.Loop().Step(0.01);
+    EXPECT_LT(markWidth(), 5) << "just the cursor";
     program.Loop().Run(1);
     for (int i = 0; i < 2; i++)
         Tap({middle, 50});
