@@ -174,6 +174,9 @@ struct OddSave : Save, testing::WithParamInterface<Oddity> {
     // Nothing is closed to root.
     OddSave() { isRoot = chown(folder.c_str(), Nobody, gid_t(-1)) == 0 && seteuid(Nobody) == 0; }
     ~OddSave() override {
+        for (const std::string& file : Files()) // a closed folder can't be removed
+            if (is_directory(symlink_status(folder / file)))
+                permissions(folder / file, std::filesystem::perms::owner_all);
         if (isRoot) {
             EXPECT_EQ(seteuid(0), 0);
         }

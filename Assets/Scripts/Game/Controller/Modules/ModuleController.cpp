@@ -64,10 +64,9 @@ std::vector<ModuleController*> ModuleController::EnumerateAscending(bool include
 
 std::vector<ModuleController*> ModuleController::EnumerateDescending(bool includeSelf) {
     std::vector<ModuleController*> modules{this};
-    for (size_t i = 0; i < modules.size(); ++i) {
-        const auto& below = modules[i]->submodules;
-        modules.insert(modules.end(), below.begin(), below.end());
-    }
+    for (size_t i = 0; i < modules.size(); ++i)
+        for (ModuleController* const below : modules[i]->submodules)
+            modules.push_back(below);
     return {modules.begin() + !includeSelf, modules.end()};
 }
 
