@@ -18,7 +18,7 @@ namespace Engine {
 namespace {
 
 constexpr int64_t NoFinger = -1;
-constexpr double UnwatchedPace = 10; // frames a second while the player is busy elsewhere
+constexpr double UnwatchedPace = 5; // frames a second while the player is busy elsewhere
 
 // The terminal was closed.
 volatile std::sig_atomic_t hasHungUp = 0;
