@@ -7,6 +7,22 @@ function(house_name folder result)
     set(${result} ${name} PARENT_SCOPE)
 endfunction()
 
+# The standard headers that most files use are compiled once, with engine_runtime, and once more with the tests' own,
+# with project_path. Each file still names those that it uses.
+set(STANDARD_HEADERS <algorithm> <array> <chrono> <cmath> <concepts> <cstdint> <filesystem> <functional> <limits> <map>
+    <memory> <numbers> <numeric> <optional> <random> <ranges> <set> <span> <stdexcept> <string> <string_view> <tuple>
+    <unordered_map> <utility> <variant> <vector>)
+
+function(house_headers target owner)
+    # SDL asks this of its users; all have to read the headers in the same way.
+    target_compile_definitions(${target} PRIVATE _REENTRANT)
+    if(target STREQUAL owner)
+        target_precompile_headers(${target} PRIVATE ${STANDARD_HEADERS} ${ARGN})
+    else()
+        target_precompile_headers(${target} REUSE_FROM ${owner})
+    endif()
+endfunction()
+
 # The sources of a folder that are nobody else's: Core, Game/Data ... never nest.
 function(house_library folder)
     cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "LINKS")
@@ -14,6 +30,7 @@ function(house_library folder)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
     if(sources)
         add_library(${name} STATIC ${sources})
+        house_headers(${name} engine_runtime)
         set(scope PUBLIC)
     else()
         add_library(${name} INTERFACE)
@@ -33,6 +50,7 @@ function(house_tests folder)
         return()
     endif()
     add_executable(test_${name} ${sources})
+    house_headers(test_${name} project_path)
     target_link_libraries(test_${name} PRIVATE ${arg_LINKS} project_path GTest::gmock GTest::gtest_main)
     if(NOT arg_SHARDS)
         set(arg_SHARDS 1)

@@ -20,8 +20,11 @@ add_compile_options(-Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -
 find_program(CCACHE ccache)
 if(CCACHE)
     # Paths relative to the root let another checkout or build folder share what was compiled here.
-    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
-        CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
+    # The inode cache spares it to read the precompiled headers anew for each file.
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+        CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_INODECACHE=1 ${CCACHE})
+    # Without this it doesn't serve files that use precompiled headers.
+    add_compile_options(-fpch-preprocess)
 endif()
 
 find_program(MOLD mold)
