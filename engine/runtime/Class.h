@@ -218,6 +218,12 @@ public:
         };
         described.injected.push_back({&typeid(M), Offset(member), false, true, set});
     }
+    // Several of these in one call: d.Injected(&Shop::bank, &Shop::stock).
+    template <class First, class A, class Second, class B, class... More>
+    void Injected(First A::*first, Second B::*second, More... more) {
+        Injected(first);
+        Injected(second, more...);
+    }
 
 private:
     friend class Class;

@@ -183,8 +183,7 @@ struct Needy {
     Money* money = nullptr;
     Slot* slot = nullptr;
     static void Describe(Description<Needy>& d) {
-        d.Injected(&Needy::gems);
-        d.Injected(&Needy::slot);
+        d.Injected(&Needy::gems, &Needy::slot);
         d.Injected(&Needy::money, false);
     }
 };

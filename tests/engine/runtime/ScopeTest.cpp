@@ -164,8 +164,7 @@ struct Reader : Trackable {
     Round* round = nullptr;
     std::vector<Table*> tables;
     static void Describe(Description<Reader>& d) {
-        d.Injected(&Reader::tables);
-        d.Injected(&Reader::units);
+        d.Injected(&Reader::tables, &Reader::units);
         d.Injected(&Reader::round, false);
     }
 };

@@ -27,8 +27,7 @@ void ShowModalButton::Show() {
 void ShowModalButton::Describe(Description<ShowModalButton>& d) {
     d.Bases<Component>();
     d.Authored<&ShowModalButton::modal>();
-    d.Injected(&ShowModalButton::modalsInfo);
-    d.Injected(&ShowModalButton::modals);
+    d.Injected(&ShowModalButton::modalsInfo, &ShowModalButton::modals);
 }
 
 } // namespace Core

@@ -25,9 +25,7 @@ void RewardButton::Reward(const Money& price, bool success) {
 void RewardButton::Describe(Engine::Description<RewardButton>& d) {
     d.Bases<Component>();
     d.Authored<&RewardButton::rewardInfo>();
-    d.Injected(&RewardButton::trade);
-    d.Injected(&RewardButton::rewards);
-    d.Injected(&RewardButton::rewardSender);
+    d.Injected(&RewardButton::trade, &RewardButton::rewards, &RewardButton::rewardSender);
 }
 
 } // namespace Core

@@ -119,8 +119,7 @@ void TradeButton::Describe(Engine::Description<TradeButton>& d) {
     d.Authored("onMoneyChanged", &TradeButton::MoneyChanged);
     d.Authored("onTradableChanged", &TradeButton::OnTradableChanged);
     d.Authored("onTraded", &TradeButton::OnTraded);
-    d.Injected(&TradeButton::container);
-    d.Injected(&TradeButton::trade);
+    d.Injected(&TradeButton::container, &TradeButton::trade);
     d.Injected(&TradeButton::ads, false);
 }
 

@@ -8,8 +8,7 @@ namespace Core {
 void TraderBehaviour::Describe(Engine::Description<TraderBehaviour>& d) {
     d.Bases<Component>();
     d.Authored<&TraderBehaviour::trader>();
-    d.Injected(&TraderBehaviour::scope);
-    d.Injected(&TraderBehaviour::trade);
+    d.Injected(&TraderBehaviour::scope, &TraderBehaviour::trade);
 }
 
 void TraderBehaviour::OnCreate() {

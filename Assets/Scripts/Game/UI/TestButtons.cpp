@@ -68,9 +68,7 @@ Engine::Task<> TestButtons::PassHours(double hours, Engine::CancellationToken) {
 
 void TestButtons::Describe(Engine::Description<TestButtons>& d) {
     d.Bases<Component>();
-    d.Injected(&TestButtons::locations);
-    d.Injected(&TestButtons::trade);
-    d.Injected(&TestButtons::schedule);
+    d.Injected(&TestButtons::locations, &TestButtons::trade, &TestButtons::schedule);
 }
 
 } // namespace Game::UI

@@ -68,8 +68,7 @@ std::string TimeTravelReformRewardInfo::GetGeneratedResult(std::optional<Engine:
 void TimeTravelRewardInfo::Describe(Engine::Description<TimeTravelRewardInfo>& d) {
     d.Bases<IRewardInfo>();
     d.Authored<&TimeTravelRewardInfo::hours, &TimeTravelRewardInfo::targetParam>();
-    d.Injected(&TimeTravelRewardInfo::bank);
-    d.Injected(&TimeTravelRewardInfo::styleInfo);
+    d.Injected(&TimeTravelRewardInfo::bank, &TimeTravelRewardInfo::styleInfo);
 }
 
 void TimeTravelMoneyRewardInfo::Describe(Engine::Description<TimeTravelMoneyRewardInfo>& d) {

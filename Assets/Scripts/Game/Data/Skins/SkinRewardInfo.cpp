@@ -27,8 +27,7 @@ std::string SkinRewardInfo::GetDescription() const {
 void SkinRewardInfo::Describe(Engine::Description<SkinRewardInfo>& d) {
     d.Bases<IRewardInfo>();
     d.Authored<&SkinRewardInfo::skinId>();
-    d.Injected(&SkinRewardInfo::skins);
-    d.Injected(&SkinRewardInfo::slot);
+    d.Injected(&SkinRewardInfo::skins, &SkinRewardInfo::slot);
 }
 
 } // namespace Game::Data

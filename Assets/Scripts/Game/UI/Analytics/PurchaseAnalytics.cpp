@@ -87,8 +87,7 @@ void TradeButtonFirebaseAnalytics::Describe(Engine::Description<TradeButtonFireb
 
 void HardCurrencyPurchaseModuleSender::Describe(Engine::Description<HardCurrencyPurchaseModuleSender>& d) {
     d.Bases<Component>();
-    d.Injected(&HardCurrencyPurchaseModuleSender::analytics);
-    d.Injected(&HardCurrencyPurchaseModuleSender::moduleView);
+    d.Injected(&HardCurrencyPurchaseModuleSender::analytics, &HardCurrencyPurchaseModuleSender::moduleView);
 }
 
 } // namespace Game::UI

@@ -137,9 +137,7 @@ void OpeningCountModalAnalytics::Describe(Engine::Description<OpeningCountModalA
 void BankRewardAnalytics::Describe(Engine::Description<BankRewardAnalytics>& d) {
     d.Bases<Component>();
     d.Authored<&BankRewardAnalytics::moneyParam>();
-    d.Injected(&BankRewardAnalytics::analytics);
-    d.Injected(&BankRewardAnalytics::bank);
-    d.Injected(&BankRewardAnalytics::modal);
+    d.Injected(&BankRewardAnalytics::analytics, &BankRewardAnalytics::bank, &BankRewardAnalytics::modal);
 }
 
 void PressCounter::Describe(Engine::Description<PressCounter>& d) {
@@ -149,11 +147,8 @@ void PressCounter::Describe(Engine::Description<PressCounter>& d) {
 
 void AnalyticalQuestReward::Describe(Engine::Description<AnalyticalQuestReward>& d) {
     d.Bases<Component>();
-    d.Injected(&AnalyticalQuestReward::analytics);
-    d.Injected(&AnalyticalQuestReward::trade);
-    d.Injected(&AnalyticalQuestReward::location);
-    d.Injected(&AnalyticalQuestReward::quest);
-    d.Injected(&AnalyticalQuestReward::modal);
+    d.Injected(&AnalyticalQuestReward::analytics, &AnalyticalQuestReward::trade, &AnalyticalQuestReward::location,
+               &AnalyticalQuestReward::quest, &AnalyticalQuestReward::modal);
 }
 
 void AnalyticalQuestPanel::Describe(Engine::Description<AnalyticalQuestPanel>& d) {

@@ -70,12 +70,8 @@ void FightingArenaModal::Describe(Engine::Description<FightingArenaModal>& d) {
     d.Authored<&FightingArenaModal::modButtons, &FightingArenaModal::paramLabels, &FightingArenaModal::paramObject,
                &FightingArenaModal::noParamObject, &FightingArenaModal::arenaWorkBadge,
                &FightingArenaModal::noStaffBadge, &FightingArenaModal::question>();
-    d.Injected(&FightingArenaModal::schedule);
-    d.Injected(&FightingArenaModal::arena);
-    d.Injected(&FightingArenaModal::arenaInfo);
-    d.Injected(&FightingArenaModal::paramsInfo);
-    d.Injected(&FightingArenaModal::style);
-    d.Injected(&FightingArenaModal::units);
+    d.Injected(&FightingArenaModal::schedule, &FightingArenaModal::arena, &FightingArenaModal::arenaInfo,
+               &FightingArenaModal::paramsInfo, &FightingArenaModal::style, &FightingArenaModal::units);
 }
 
 } // namespace Game::UI

@@ -21,8 +21,7 @@ void BankButton::SetReward(const Controller::BankReward& reward) {
 
 void BankButton::Describe(Engine::Description<BankButton>& d) {
     d.Bases<Component>();
-    d.Injected(&BankButton::bank);
-    d.Injected(&BankButton::modals);
+    d.Injected(&BankButton::bank, &BankButton::modals);
 }
 
 } // namespace Game::UI

@@ -192,13 +192,8 @@ void BankModal::Describe(Engine::Description<BankModal>& d) {
                &BankModal::multipliedUI, &BankModal::unverifiedUI, &BankModal::playerAbsenceKey,
                &BankModal::bankPositiveBalanceKey, &BankModal::bankNegativeBalanceKey,
                &BankModal::bankAvoidAccumulateLosses, &BankModal::continueGame>();
-    d.Injected(&BankModal::rewardUIEffects);
-    d.Injected(&BankModal::bank);
-    d.Injected(&BankModal::modal);
-    d.Injected(&BankModal::styleInfo);
-    d.Injected(&BankModal::paramsInfo);
-    d.Injected(&BankModal::ads);
-    d.Injected(&BankModal::rewardSender);
+    d.Injected(&BankModal::rewardUIEffects, &BankModal::bank, &BankModal::modal, &BankModal::styleInfo,
+               &BankModal::paramsInfo, &BankModal::ads, &BankModal::rewardSender);
 }
 
 } // namespace Game::UI

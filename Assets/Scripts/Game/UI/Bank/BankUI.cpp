@@ -39,9 +39,7 @@ void BankUI::OnDisable() {
 
 void BankUI::Describe(Engine::Description<BankUI>& d) {
     d.Bases<Component>();
-    d.Injected(&BankUI::bank);
-    d.Injected(&BankUI::modals);
-    d.Injected(&BankUI::stage);
+    d.Injected(&BankUI::bank, &BankUI::modals, &BankUI::stage);
 }
 
 } // namespace Game::UI

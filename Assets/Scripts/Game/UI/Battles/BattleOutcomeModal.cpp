@@ -40,8 +40,7 @@ void BattleOutcomeModal::Describe(Engine::Description<BattleOutcomeModal>& d) {
                &BattleOutcomeModal::titleFrameWinColor, &BattleOutcomeModal::titleFrameLoseColor,
                &BattleOutcomeModal::losesFrameWinColor, &BattleOutcomeModal::losesFrameLoseColor,
                &BattleOutcomeModal::winPicture, &BattleOutcomeModal::losePicture>();
-    d.Injected(&BattleOutcomeModal::battle);
-    d.Injected(&BattleOutcomeModal::style);
+    d.Injected(&BattleOutcomeModal::battle, &BattleOutcomeModal::style);
 }
 
 } // namespace Game::UI

@@ -27,9 +27,7 @@ Engine::Task<> BattlesUI::ShowInTurnAsync(Engine::Ref<BattleOutcomeModal> outcom
 
 void BattlesUI::Describe(Engine::Description<BattlesUI>& d) {
     d.Bases<Component>();
-    d.Injected(&BattlesUI::modals);
-    d.Injected(&BattlesUI::battles);
-    d.Injected(&BattlesUI::stage);
+    d.Injected(&BattlesUI::modals, &BattlesUI::battles, &BattlesUI::stage);
 }
 
 } // namespace Game::UI

@@ -31,8 +31,7 @@ void IsolatorOverlay::UpdateCount() {
 void IsolatorOverlay::Describe(Engine::Description<IsolatorOverlay>& d) {
     d.Bases<Component>();
     d.Authored<&IsolatorOverlay::isolatorModule, &IsolatorOverlay::overlayPrefab>();
-    d.Injected(&IsolatorOverlay::locationView);
-    d.Injected(&IsolatorOverlay::isolator);
+    d.Injected(&IsolatorOverlay::locationView, &IsolatorOverlay::isolator);
 }
 
 } // namespace Game::UI

@@ -132,9 +132,7 @@ void QuarterModal::Describe(Engine::Description<QuarterModal>& d) {
                &QuarterModal::badgePrefab, &QuarterModal::badgesPlace, &QuarterModal::guardId,
                &QuarterModal::guardsLabel, &QuarterModal::guestsLabel, &QuarterModal::guestsGroups,
                &QuarterModal::statsPlace, &QuarterModal::baseStatColor, &QuarterModal::paramPrefab>();
-    d.Injected(&QuarterModal::container);
-    d.Injected(&QuarterModal::units);
-    d.Injected(&QuarterModal::moduleView);
+    d.Injected(&QuarterModal::container, &QuarterModal::units, &QuarterModal::moduleView);
     d.Injected(&QuarterModal::boostParamIdsProvider, false);
 }
 

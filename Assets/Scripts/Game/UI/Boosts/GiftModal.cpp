@@ -46,9 +46,7 @@ void GiftModal::Describe(Engine::Description<GiftModal>& d) {
     d.Bases<Component>();
     d.Authored<&GiftModal::amountLabel, &GiftModal::hideIfNoAds, &GiftModal::getMoneyButton, &GiftModal::getButtonLabel,
                &GiftModal::getButtonAdsFormat, &GiftModal::getButtonNoAdsFormat>();
-    d.Injected(&GiftModal::gift);
-    d.Injected(&GiftModal::modal);
-    d.Injected(&GiftModal::ads);
+    d.Injected(&GiftModal::gift, &GiftModal::modal, &GiftModal::ads);
     d.Injected(&GiftModal::rewardParticles, false);
 }
 

@@ -82,8 +82,7 @@ void GiftUIOpener::Describe(Engine::Description<GiftUIOpener>& d) {
 
 void GiftUI::Describe(Engine::Description<GiftUI>& d) {
     d.Bases<Component>();
-    d.Injected(&GiftUI::giftController);
-    d.Injected(&GiftUI::modals);
+    d.Injected(&GiftUI::giftController, &GiftUI::modals);
 }
 
 } // namespace Game::UI

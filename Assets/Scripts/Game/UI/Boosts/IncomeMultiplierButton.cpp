@@ -22,8 +22,7 @@ void IncomeMultiplierButton::Open() {
 
 void IncomeMultiplierButton::Describe(Engine::Description<IncomeMultiplierButton>& d) {
     d.Bases<Component>();
-    d.Injected(&IncomeMultiplierButton::modals);
-    d.Injected(&IncomeMultiplierButton::incomeMultiplier);
+    d.Injected(&IncomeMultiplierButton::modals, &IncomeMultiplierButton::incomeMultiplier);
 }
 
 } // namespace Game::UI

@@ -30,10 +30,8 @@ void IncomeMultiplierModal::UpdateRoom(Engine::TimeSpan remaining) {
 void IncomeMultiplierModal::Describe(Engine::Description<IncomeMultiplierModal>& d) {
     d.Bases<Component>();
     d.Authored<&IncomeMultiplierModal::addTimeButton>();
-    d.Injected(&IncomeMultiplierModal::modal);
-    d.Injected(&IncomeMultiplierModal::incomeMultiplier);
-    d.Injected(&IncomeMultiplierModal::info);
-    d.Injected(&IncomeMultiplierModal::time);
+    d.Injected(&IncomeMultiplierModal::modal, &IncomeMultiplierModal::incomeMultiplier, &IncomeMultiplierModal::info,
+               &IncomeMultiplierModal::time);
 }
 
 } // namespace Game::UI

@@ -71,10 +71,8 @@ void IncomeMultiplierUI::Describe(Engine::Description<IncomeMultiplierUI>& d) {
                &IncomeMultiplierUI::hideTimerLabelOnExpire, &IncomeMultiplierUI::timerProgressBar,
                &IncomeMultiplierUI::maxMultiplierLabel, &IncomeMultiplierUI::multiplierLabelFormat,
                &IncomeMultiplierUI::shopIndicator, &IncomeMultiplierUI::shopModalOpener>();
-    d.Injected(&IncomeMultiplierUI::incomeMultiplierInfo);
-    d.Injected(&IncomeMultiplierUI::incomeMultiplier);
-    d.Injected(&IncomeMultiplierUI::time);
-    d.Injected(&IncomeMultiplierUI::bonuses);
+    d.Injected(&IncomeMultiplierUI::incomeMultiplierInfo, &IncomeMultiplierUI::incomeMultiplier,
+               &IncomeMultiplierUI::time, &IncomeMultiplierUI::bonuses);
 }
 
 } // namespace Game::UI

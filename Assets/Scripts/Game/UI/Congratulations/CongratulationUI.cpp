@@ -96,11 +96,8 @@ void CongratulationUI::Describe(Engine::Description<CongratulationUI>& d) {
     d.Bases<Component>();
     d.Authored<&CongratulationUI::congratulationModule, &CongratulationUI::congratulationArea,
                &CongratulationUI::congratulationTalent>();
-    d.Injected(&CongratulationUI::locationView);
-    d.Injected(&CongratulationUI::modals);
-    d.Injected(&CongratulationUI::bankUI);
-    d.Injected(&CongratulationUI::research);
-    d.Injected(&CongratulationUI::stage);
+    d.Injected(&CongratulationUI::locationView, &CongratulationUI::modals, &CongratulationUI::bankUI,
+               &CongratulationUI::research, &CongratulationUI::stage);
 }
 
 } // namespace Game::UI

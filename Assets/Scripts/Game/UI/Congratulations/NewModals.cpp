@@ -79,8 +79,7 @@ void NewTalentModal::OnDestroy() {
 
 void NewModal::Describe(Engine::Description<NewModal>& d) {
     d.Bases<WithoutHUD>();
-    d.Injected(&NewModal::camera);
-    d.Injected(&NewModal::moduleView);
+    d.Injected(&NewModal::camera, &NewModal::moduleView);
 }
 void NewBuildingPopupModal::Describe(Engine::Description<NewBuildingPopupModal>& d) {
     d.Bases<NewModal>();
@@ -90,15 +89,13 @@ void NewAreaModal::Describe(Engine::Description<NewAreaModal>& d) {
     d.Bases<NewModal>();
     d.Authored<&NewAreaModal::label, &NewAreaModal::teaserPrefab, &NewAreaModal::teasersParent,
                &NewAreaModal::areaImage, &NewAreaModal::moveButton, &NewAreaModal::content>();
-    d.Injected(&NewAreaModal::modal);
-    d.Injected(&NewAreaModal::researchInfo);
+    d.Injected(&NewAreaModal::modal, &NewAreaModal::researchInfo);
 }
 void NewTalentModal::Describe(Engine::Description<NewTalentModal>& d) {
     d.Bases<NewModal>();
     d.Authored<&NewTalentModal::talentLabel, &NewTalentModal::talentDescription, &NewTalentModal::icon,
                &NewTalentModal::button>();
-    d.Injected(&NewTalentModal::researchInfo);
-    d.Injected(&NewTalentModal::talentLevel);
+    d.Injected(&NewTalentModal::researchInfo, &NewTalentModal::talentLevel);
 }
 
 } // namespace Game::UI

@@ -74,8 +74,7 @@ void DecorationGroupCard::Describe(Engine::Description<DecorationGroupCard>& d) 
     d.Bases<Component>();
     d.Authored<&DecorationGroupCard::icon, &DecorationGroupCard::button, &DecorationGroupCard::badge,
                &DecorationGroupCard::cardPrefab>();
-    d.Injected(&DecorationGroupCard::decorations);
-    d.Injected(&DecorationGroupCard::cameraController);
+    d.Injected(&DecorationGroupCard::decorations, &DecorationGroupCard::cameraController);
 }
 
 } // namespace Game::UI

@@ -78,10 +78,8 @@ void DecorationsModal::Describe(Engine::Description<DecorationsModal>& d) {
     d.Authored<&DecorationsModal::groupCardPrefab, &DecorationsModal::decorationPreview,
                &DecorationsModal::cardParentGroups, &DecorationsModal::cardParents, &DecorationsModal::decorationCount,
                &DecorationsModal::limitStaffWarning, &DecorationsModal::unitId>();
-    d.Injected(&DecorationsModal::decorations);
-    d.Injected(&DecorationsModal::units);
-    d.Injected(&DecorationsModal::locationView);
-    d.Injected(&DecorationsModal::cameraController);
+    d.Injected(&DecorationsModal::decorations, &DecorationsModal::units, &DecorationsModal::locationView,
+               &DecorationsModal::cameraController);
 }
 
 } // namespace Game::UI

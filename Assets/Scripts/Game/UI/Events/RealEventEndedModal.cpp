@@ -21,8 +21,7 @@ void RealEventEndedModal::Return() {
 
 void RealEventEndedModal::Describe(Engine::Description<RealEventEndedModal>& d) {
     d.Bases<Component>();
-    d.Injected(&RealEventEndedModal::locations);
-    d.Injected(&RealEventEndedModal::modal);
+    d.Injected(&RealEventEndedModal::locations, &RealEventEndedModal::modal);
 }
 
 } // namespace Game::UI

@@ -107,11 +107,8 @@ void RealEventView::Describe(Description<RealEventView>& d) {
                &RealEventView::travelButton, &RealEventView::badge, &RealEventView::announcementEventStyle,
                &RealEventView::activeEventStyle, &RealEventView::launchEventStyle, &RealEventView::startEventInKey,
                &RealEventView::endEventInKey, &RealEventView::returnKey>();
-    d.Injected(&RealEventView::events);
-    d.Injected(&RealEventView::location);
-    d.Injected(&RealEventView::locations);
-    d.Injected(&RealEventView::realEvents);
-    d.Injected(&RealEventView::analytics);
+    d.Injected(&RealEventView::events, &RealEventView::location, &RealEventView::locations, &RealEventView::realEvents,
+               &RealEventView::analytics);
 }
 
 } // namespace Game::UI

@@ -77,11 +77,8 @@ Engine::Task<> RealEventsUI::SendHomeAsync(Engine::CancellationToken) const {
 void RealEventsUI::Describe(Engine::Description<RealEventsUI>& d) {
     d.Bases<Component>();
     d.Authored<&RealEventsUI::placeEventView, &RealEventsUI::viewEvent, &RealEventsUI::eventAnnouncementTimer>();
-    d.Injected(&RealEventsUI::time);
-    d.Injected(&RealEventsUI::realEvents);
-    d.Injected(&RealEventsUI::location);
-    d.Injected(&RealEventsUI::container);
-    d.Injected(&RealEventsUI::modals);
+    d.Injected(&RealEventsUI::time, &RealEventsUI::realEvents, &RealEventsUI::location, &RealEventsUI::container,
+               &RealEventsUI::modals);
     d.Injected(&RealEventsUI::bankUI, false);
     d.Injected(&RealEventsUI::stage);
 }

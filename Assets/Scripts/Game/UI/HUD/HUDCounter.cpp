@@ -42,8 +42,7 @@ void HUDCounter::Write() {
 void HUDCounter::Describe(Description<HUDCounter>& d) {
     d.Bases<Component>();
     d.Authored<&HUDCounter::paramId, &HUDCounter::currency, &HUDCounter::label, &HUDCounter::icon>();
-    d.Injected(&HUDCounter::params);
-    d.Injected(&HUDCounter::trade);
+    d.Injected(&HUDCounter::params, &HUDCounter::trade);
 }
 
 } // namespace Game::UI

@@ -74,20 +74,15 @@ void CartOverlay::OnLateFrame() {
 void CartOverlays::Describe(Engine::Description<CartOverlays>& d) {
     d.Bases<Component>();
     d.Authored<&CartOverlays::overlayPrefab>();
-    d.Injected(&CartOverlays::container);
-    d.Injected(&CartOverlays::schedule);
-    d.Injected(&CartOverlays::location);
-    d.Injected(&CartOverlays::carts);
-    d.Injected(&CartOverlays::cartsView);
+    d.Injected(&CartOverlays::container, &CartOverlays::schedule, &CartOverlays::location, &CartOverlays::carts,
+               &CartOverlays::cartsView);
 }
 
 void CartOverlay::Describe(Engine::Description<CartOverlay>& d) {
     d.Bases<Component>();
     d.Authored<&CartOverlay::icon, &CartOverlay::label, &CartOverlay::worldAnchor, &CartOverlay::scaleCameraSize,
                &CartOverlay::emptyColor>();
-    d.Injected(&CartOverlay::cartView);
-    d.Injected(&CartOverlay::cart);
-    d.Injected(&CartOverlay::camera);
+    d.Injected(&CartOverlay::cartView, &CartOverlay::cart, &CartOverlay::camera);
 }
 
 } // namespace Game::UI

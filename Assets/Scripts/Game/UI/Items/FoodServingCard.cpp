@@ -69,11 +69,8 @@ void FoodServingCard::Describe(Engine::Description<FoodServingCard>& d) {
                &FoodServingCard::buttonLabelPaidId, &FoodServingCard::buttonFace, &FoodServingCard::buttonBorder,
                &FoodServingCard::buttonCurrentFaceColor, &FoodServingCard::currentLabelId,
                &FoodServingCard::notCurrentLabelId>();
-    d.Injected(&FoodServingCard::item);
-    d.Injected(&FoodServingCard::paramsInfo);
-    d.Injected(&FoodServingCard::style);
-    d.Injected(&FoodServingCard::saved);
-    d.Injected(&FoodServingCard::schedule);
+    d.Injected(&FoodServingCard::item, &FoodServingCard::paramsInfo, &FoodServingCard::style, &FoodServingCard::saved,
+               &FoodServingCard::schedule);
 }
 
 } // namespace Game::UI

@@ -44,14 +44,8 @@ void FoodServings::Describe(Engine::Description<FoodServings>& d) {
     d.Bases<Component>();
     d.Authored<&FoodServings::busyJobId, &FoodServings::busyBadge, &FoodServings::currentServingLabel,
                &FoodServings::servingCardsPlace, &FoodServings::servingCardPrefab>();
-    d.Injected(&FoodServings::container);
-    d.Injected(&FoodServings::schedule);
-    d.Injected(&FoodServings::location);
-    d.Injected(&FoodServings::items);
-    d.Injected(&FoodServings::foodInfo);
-    d.Injected(&FoodServings::paramsInfo);
-    d.Injected(&FoodServings::style);
-    d.Injected(&FoodServings::saved);
+    d.Injected(&FoodServings::container, &FoodServings::schedule, &FoodServings::location, &FoodServings::items,
+               &FoodServings::foodInfo, &FoodServings::paramsInfo, &FoodServings::style, &FoodServings::saved);
 }
 
 } // namespace Game::UI

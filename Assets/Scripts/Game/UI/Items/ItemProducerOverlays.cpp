@@ -45,16 +45,13 @@ void ItemProducerOverlay::OnStart() {
 void ItemProducerOverlays::Describe(Engine::Description<ItemProducerOverlays>& d) {
     d.Bases<Component>();
     d.Authored<&ItemProducerOverlays::overlayPrefab>();
-    d.Injected(&ItemProducerOverlays::container);
-    d.Injected(&ItemProducerOverlays::locationView);
-    d.Injected(&ItemProducerOverlays::itemsInfo);
+    d.Injected(&ItemProducerOverlays::container, &ItemProducerOverlays::locationView, &ItemProducerOverlays::itemsInfo);
 }
 
 void ItemProducerOverlay::Describe(Engine::Description<ItemProducerOverlay>& d) {
     d.Bases<Component>();
     d.Authored<&ItemProducerOverlay::icon, &ItemProducerOverlay::worldAnchor>();
-    d.Injected(&ItemProducerOverlay::moduleView);
-    d.Injected(&ItemProducerOverlay::info);
+    d.Injected(&ItemProducerOverlay::moduleView, &ItemProducerOverlay::info);
 }
 
 } // namespace Game::UI

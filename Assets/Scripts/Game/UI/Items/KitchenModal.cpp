@@ -39,12 +39,8 @@ void KitchenModal::UpdateServing() {
 void KitchenModal::Describe(Engine::Description<KitchenModal>& d) {
     d.Bases<Component>();
     d.Authored<&KitchenModal::currentServingLabel>();
-    d.Injected(&KitchenModal::style);
-    d.Injected(&KitchenModal::items);
-    d.Injected(&KitchenModal::paramsInfo);
-    d.Injected(&KitchenModal::saved);
-    d.Injected(&KitchenModal::location);
-    d.Injected(&KitchenModal::moduleView);
+    d.Injected(&KitchenModal::style, &KitchenModal::items, &KitchenModal::paramsInfo, &KitchenModal::saved,
+               &KitchenModal::location, &KitchenModal::moduleView);
 }
 
 } // namespace Game::UI

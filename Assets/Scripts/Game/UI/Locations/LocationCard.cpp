@@ -124,9 +124,7 @@ void LocationCard::Describe(Engine::Description<LocationCard>& d) {
                &LocationCard::requirementUINegative, &LocationCard::requirementsLabel, &LocationCard::exitsCountLabel,
                &LocationCard::statisticsButton, &LocationCard::openButton, &LocationCard::travelButton,
                &LocationCard::youAreHere, &LocationCard::comingSoon>();
-    d.Injected(&LocationCard::locations);
-    d.Injected(&LocationCard::styleInfo);
-    d.Injected(&LocationCard::modals);
+    d.Injected(&LocationCard::locations, &LocationCard::styleInfo, &LocationCard::modals);
 }
 
 } // namespace Game::UI

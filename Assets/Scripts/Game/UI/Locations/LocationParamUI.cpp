@@ -40,8 +40,7 @@ void LocationParamUI::UpdateValue() {
 void LocationParamUI::Describe(Engine::Description<LocationParamUI>& d) {
     d.Bases<Component>();
     d.Authored<&LocationParamUI::paramId, &LocationParamUI::overrideLabelFormat>();
-    d.Injected(&LocationParamUI::location);
-    d.Injected(&LocationParamUI::styleInfo);
+    d.Injected(&LocationParamUI::location, &LocationParamUI::styleInfo);
 }
 
 } // namespace Game::UI

@@ -30,8 +30,7 @@ void LocationsModal::Describe(Engine::Description<LocationsModal>& d) {
     d.Bases<Component>();
     d.Authored<&LocationsModal::statisticsLabel, &LocationsModal::unitsGroup, &LocationsModal::locationPrefab,
                &LocationsModal::locationsPlace>();
-    d.Injected(&LocationsModal::container);
-    d.Injected(&LocationsModal::locations);
+    d.Injected(&LocationsModal::container, &LocationsModal::locations);
 }
 
 } // namespace Game::UI

@@ -58,8 +58,7 @@ void ReformedModal::Describe(Engine::Description<ReformedModal>& d) {
     d.Bases<Component>();
     d.Authored<&ReformedModal::totalCountLabel, &ReformedModal::includeGroup, &ReformedModal::excludeGroup,
                &ReformedModal::unitCardPrefab, &ReformedModal::unitCardsPlace>();
-    d.Injected(&ReformedModal::locations);
-    d.Injected(&ReformedModal::units);
+    d.Injected(&ReformedModal::locations, &ReformedModal::units);
 }
 void ReformedLocationModal::Describe(Engine::Description<ReformedLocationModal>& d) {
     d.Bases<ReformedModal>();

@@ -38,10 +38,8 @@ void MergeEnergyModal::OnStart() {
 void MergeEnergyModal::Describe(Engine::Description<MergeEnergyModal>& d) {
     d.Bases<Component>();
     d.Authored<&MergeEnergyModal::amountLabel, &MergeEnergyModal::tradeButton>();
-    d.Injected(&MergeEnergyModal::paramsInfo);
-    d.Injected(&MergeEnergyModal::mergeInfo);
-    d.Injected(&MergeEnergyModal::trade);
-    d.Injected(&MergeEnergyModal::modal);
+    d.Injected(&MergeEnergyModal::paramsInfo, &MergeEnergyModal::mergeInfo, &MergeEnergyModal::trade,
+               &MergeEnergyModal::modal);
 }
 
 void MergeEnergyTimer::OnStart() {
@@ -63,8 +61,7 @@ void MergeEnergyTimer::UpdateVisibility(double energy) {
 void MergeEnergyTimer::Describe(Engine::Description<MergeEnergyTimer>& d) {
     d.Bases<Component>();
     d.Authored<&MergeEnergyTimer::label, &MergeEnergyTimer::counter>();
-    d.Injected(&MergeEnergyTimer::params);
-    d.Injected(&MergeEnergyTimer::merge);
+    d.Injected(&MergeEnergyTimer::params, &MergeEnergyTimer::merge);
 }
 
 } // namespace Game::UI

@@ -172,8 +172,7 @@ void MergeModal::Describe(Description<MergeModal>& d) {
     d.Bases<Component>();
     d.Authored<&MergeModal::gridCount, &MergeModal::spawnButton, &MergeModal::spawnLabel,
                &MergeModal::cumulativeProbability, &MergeModal::mergeSound>();
-    d.Injected(&MergeModal::manager);
-    d.Injected(&MergeModal::merge);
+    d.Injected(&MergeModal::manager, &MergeModal::merge);
     d.Injected(&MergeModal::audio, false);
 }
 

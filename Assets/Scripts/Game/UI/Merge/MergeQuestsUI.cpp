@@ -38,8 +38,7 @@ void MergableQuestUI::Describe(Description<MergableQuestUI>& d) {
     d.Bases<Component>();
     d.Authored<&MergableQuestUI::icon, &MergableQuestUI::hintButton, &MergableQuestUI::nonCompletedUI,
                &MergableQuestUI::completedUI>();
-    d.Injected(&MergableQuestUI::modals);
-    d.Injected(&MergableQuestUI::quest);
+    d.Injected(&MergableQuestUI::modals, &MergableQuestUI::quest);
 }
 
 void MergeQuestsUI::OnStart() {
@@ -93,8 +92,7 @@ void MergeQuestsUI::Describe(Description<MergeQuestsUI>& d) {
     d.Authored<&MergeQuestsUI::questPrefab, &MergeQuestsUI::questsPlace, &MergeQuestsUI::questsUI,
                &MergeQuestsUI::noQuestsUI, &MergeQuestsUI::nonCompletedUI, &MergeQuestsUI::completedUI,
                &MergeQuestsUI::rewardButton>();
-    d.Injected(&MergeQuestsUI::merge);
-    d.Injected(&MergeQuestsUI::container);
+    d.Injected(&MergeQuestsUI::merge, &MergeQuestsUI::container);
 }
 
 } // namespace Game::UI

@@ -51,8 +51,7 @@ void MergeTraderUI::Describe(Engine::Description<MergeTraderUI>& d) {
     d.Bases<Component>();
     d.Authored<&MergeTraderUI::selectedUI, &MergeTraderUI::nonSelectedUI, &MergeTraderUI::icon,
                &MergeTraderUI::sellButton, &MergeTraderUI::receiptButton>();
-    d.Injected(&MergeTraderUI::mergeInfo);
-    d.Injected(&MergeTraderUI::modals);
+    d.Injected(&MergeTraderUI::mergeInfo, &MergeTraderUI::modals);
 }
 
 } // namespace Game::UI

@@ -28,8 +28,7 @@ void BackButtonModalReaction::ShowQuit() {
 void BackButtonModalReaction::Describe(Engine::Description<BackButtonModalReaction>& d) {
     d.Bases<Component>();
     d.Authored<&BackButtonModalReaction::reactions>();
-    d.Injected(&BackButtonModalReaction::input);
-    d.Injected(&BackButtonModalReaction::modals);
+    d.Injected(&BackButtonModalReaction::input, &BackButtonModalReaction::modals);
 }
 
 } // namespace Game::UI

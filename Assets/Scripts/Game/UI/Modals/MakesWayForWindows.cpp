@@ -31,8 +31,7 @@ void MakesWayForWindows::Fade() {
 
 void MakesWayForWindows::Describe(Description<MakesWayForWindows>& d) {
     d.Bases<Component>();
-    d.Injected(&MakesWayForWindows::modals);
-    d.Injected(&MakesWayForWindows::styleInfo);
+    d.Injected(&MakesWayForWindows::modals, &MakesWayForWindows::styleInfo);
 }
 
 } // namespace Game::UI

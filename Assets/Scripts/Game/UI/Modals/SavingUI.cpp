@@ -21,8 +21,7 @@ Engine::Task<> SavingUI::TellAll() {
 
 void SavingUI::Describe(Engine::Description<SavingUI>& d) {
     d.Bases<Component>();
-    d.Injected(&SavingUI::modals);
-    d.Injected(&SavingUI::storage);
+    d.Injected(&SavingUI::modals, &SavingUI::storage);
 }
 
 } // namespace Game::UI

@@ -65,8 +65,7 @@ Task<> IncomeGains::ShowAsync(View::ModuleView* room) {
 void IncomeGains::Describe(Description<IncomeGains>& d) {
     d.Bases<Component>();
     d.Authored<&IncomeGains::gainPrefab, &IncomeGains::income>();
-    d.Injected(&IncomeGains::locationView);
-    d.Injected(&IncomeGains::targetProvider);
+    d.Injected(&IncomeGains::locationView, &IncomeGains::targetProvider);
 }
 
 } // namespace Game::UI

@@ -133,10 +133,8 @@ void ModuleConstructionModal::Describe(Engine::Description<ModuleConstructionMod
                &ModuleConstructionModal::progressBuildersLabel, &ModuleConstructionModal::limitWarnings,
                &ModuleConstructionModal::closeButton, &ModuleConstructionModal::buildButton,
                &ModuleConstructionModal::finishButton>();
-    d.Injected(&ModuleConstructionModal::container);
-    d.Injected(&ModuleConstructionModal::modal);
-    d.Injected(&ModuleConstructionModal::moduleView);
-    d.Injected(&ModuleConstructionModal::cameraController);
+    d.Injected(&ModuleConstructionModal::container, &ModuleConstructionModal::modal,
+               &ModuleConstructionModal::moduleView, &ModuleConstructionModal::cameraController);
 }
 
 } // namespace Game::UI

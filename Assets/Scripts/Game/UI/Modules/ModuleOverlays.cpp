@@ -35,8 +35,7 @@ void ModuleOverlays::Describe(Engine::Description<ModuleOverlays>& d) {
     d.Bases<Component>();
     d.Authored<&ModuleOverlays::constructionOverlayPrefab, &ModuleOverlays::researchOverlayPrefab,
                &ModuleOverlays::researchGroup>();
-    d.Injected(&ModuleOverlays::locationView);
-    d.Injected(&ModuleOverlays::research);
+    d.Injected(&ModuleOverlays::locationView, &ModuleOverlays::research);
 }
 
 } // namespace Game::UI

@@ -297,12 +297,8 @@ void ModuleUpgradeModal::Describe(Engine::Description<ModuleUpgradeModal>& d) {
                &ModuleUpgradeModal::limitWarnings, &ModuleUpgradeModal::limitStaffWarningIds,
                &ModuleUpgradeModal::limitStaffWarning, &ModuleUpgradeModal::ignoreParams,
                &ModuleUpgradeModal::ignoreShowParams, &ModuleUpgradeModal::screenCenter>();
-    d.Injected(&ModuleUpgradeModal::container);
-    d.Injected(&ModuleUpgradeModal::paramsContainer);
-    d.Injected(&ModuleUpgradeModal::locationsInfo);
-    d.Injected(&ModuleUpgradeModal::moduleView);
-    d.Injected(&ModuleUpgradeModal::cameraController);
-    d.Injected(&ModuleUpgradeModal::units);
+    d.Injected(&ModuleUpgradeModal::container, &ModuleUpgradeModal::paramsContainer, &ModuleUpgradeModal::locationsInfo,
+               &ModuleUpgradeModal::moduleView, &ModuleUpgradeModal::cameraController, &ModuleUpgradeModal::units);
 }
 
 } // namespace Game::UI

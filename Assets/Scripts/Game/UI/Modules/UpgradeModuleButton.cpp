@@ -25,9 +25,7 @@ void UpgradeModuleButton::ShowUpgrade() {
 void UpgradeModuleButton::Describe(Engine::Description<UpgradeModuleButton>& d) {
     d.Bases<Component>();
     d.Authored<&UpgradeModuleButton::module>();
-    d.Injected(&UpgradeModuleButton::modals);
-    d.Injected(&UpgradeModuleButton::locationView);
-    d.Injected(&UpgradeModuleButton::camera);
+    d.Injected(&UpgradeModuleButton::modals, &UpgradeModuleButton::locationView, &UpgradeModuleButton::camera);
 }
 
 } // namespace Game::UI

@@ -31,8 +31,7 @@ void MusterBonusBadge::OnStart() {
 
 void MusterBadge::Describe(Engine::Description<MusterBadge>& d) {
     d.Bases<Badge>();
-    d.Injected(&MusterBadge::time);
-    d.Injected(&MusterBadge::royalMuster);
+    d.Injected(&MusterBadge::time, &MusterBadge::royalMuster);
 }
 
 void CoachingProgressBadge::Describe(Engine::Description<CoachingProgressBadge>& d) {

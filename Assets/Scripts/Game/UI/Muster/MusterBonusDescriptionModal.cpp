@@ -19,8 +19,7 @@ void MusterBonusDescriptionModal::Describe(Engine::Description<MusterBonusDescri
     d.Bases<Component>();
     d.Authored<&MusterBonusDescriptionModal::icon, &MusterBonusDescriptionModal::label,
                &MusterBonusDescriptionModal::description, &MusterBonusDescriptionModal::bonusValue>();
-    d.Injected(&MusterBonusDescriptionModal::paramBonusInfo);
-    d.Injected(&MusterBonusDescriptionModal::param);
+    d.Injected(&MusterBonusDescriptionModal::paramBonusInfo, &MusterBonusDescriptionModal::param);
 }
 
 } // namespace Game::UI

@@ -54,9 +54,7 @@ void MusterBonusProgress::Describe(Engine::Description<MusterBonusProgress>& d) 
     d.Bases<Component>();
     d.Authored<&MusterBonusProgress::bonusCard, &MusterBonusProgress::bonusPlace, &MusterBonusProgress::timerLabel,
                &MusterBonusProgress::progress>();
-    d.Injected(&MusterBonusProgress::royalMuster);
-    d.Injected(&MusterBonusProgress::time);
-    d.Injected(&MusterBonusProgress::container);
+    d.Injected(&MusterBonusProgress::royalMuster, &MusterBonusProgress::time, &MusterBonusProgress::container);
 }
 
 } // namespace Game::UI

@@ -191,11 +191,8 @@ void MusterModal::Describe(Engine::Description<MusterModal>& d) {
                &MusterModal::positiveColor, &MusterModal::negativeColor, &MusterModal::coachingAvailable,
                &MusterModal::coachingSession, &MusterModal::coachingCompleted, &MusterModal::activatedBonus,
                &MusterModal::staffRequired>();
-    d.Injected(&MusterModal::location);
-    d.Injected(&MusterModal::royalMuster);
-    d.Injected(&MusterModal::units);
-    d.Injected(&MusterModal::container);
-    d.Injected(&MusterModal::time);
+    d.Injected(&MusterModal::location, &MusterModal::royalMuster, &MusterModal::units, &MusterModal::container,
+               &MusterModal::time);
 }
 
 } // namespace Game::UI

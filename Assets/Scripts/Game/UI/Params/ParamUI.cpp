@@ -90,8 +90,7 @@ std::string ParamUI::FormatChange(const ParamInfo& info, double currentValue, do
 void ParamUI::Describe(Engine::Description<ParamUI>& d) {
     d.Bases<Component>();
     d.Authored<&ParamUI::label, &ParamUI::nameLabel, &ParamUI::icon>();
-    d.Injected(&ParamUI::paramsInfo);
-    d.Injected(&ParamUI::styleInfo);
+    d.Injected(&ParamUI::paramsInfo, &ParamUI::styleInfo);
 }
 
 } // namespace Game::UI

@@ -27,9 +27,7 @@ void LocationProfiles::OnStart() {
 void LocationProfiles::Describe(Engine::Description<LocationProfiles>& d) {
     d.Bases<Component>();
     d.Authored<&LocationProfiles::profileIconsPlace>();
-    d.Injected(&LocationProfiles::locationsInfo);
-    d.Injected(&LocationProfiles::locationInfo);
-    d.Injected(&LocationProfiles::profilesInfo);
+    d.Injected(&LocationProfiles::locationsInfo, &LocationProfiles::locationInfo, &LocationProfiles::profilesInfo);
 }
 
 } // namespace Game::UI

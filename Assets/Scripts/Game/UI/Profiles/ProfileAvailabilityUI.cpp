@@ -79,8 +79,7 @@ void ProfileAvailabilityUI::Describe(Engine::Description<ProfileAvailabilityUI>&
     d.Authored<&Self::card, &Self::availableUI, &Self::unavailableUI, &Self::availabilityIcon,
                &Self::unavailableIconGrey, &Self::unavailableIconColor, &Self::availableIconColor, &Self::ownButton,
                &Self::availabilityHint>();
-    d.Injected(&Self::availabilities);
-    d.Injected(&Self::profileInfo);
+    d.Injected(&Self::availabilities, &Self::profileInfo);
 }
 
 } // namespace Game::UI

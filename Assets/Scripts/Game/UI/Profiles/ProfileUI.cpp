@@ -43,9 +43,7 @@ void ProfileUI::Describe(Engine::Description<ProfileUI>& d) {
     d.Bases<Component>();
     d.Authored<&ProfileUI::icon, &ProfileUI::avatar, &ProfileUI::background, &ProfileUI::profileLabel,
                &ProfileUI::descriptionLabel, &ProfileUI::traitsPlace, &ProfileUI::traitInfoUI>();
-    d.Injected(&ProfileUI::container);
-    d.Injected(&ProfileUI::profilesInfo);
-    d.Injected(&ProfileUI::info);
+    d.Injected(&ProfileUI::container, &ProfileUI::profilesInfo, &ProfileUI::info);
 }
 
 } // namespace Game::UI

@@ -17,8 +17,7 @@ void ProfilesModal::OnStart() {
 void ProfilesModal::Describe(Engine::Description<ProfilesModal>& d) {
     d.Bases<Component>();
     d.Authored<&ProfilesModal::profilesPlace, &ProfilesModal::profileCard, &ProfilesModal::closeButton>();
-    d.Injected(&ProfilesModal::container);
-    d.Injected(&ProfilesModal::profilesInfo);
+    d.Injected(&ProfilesModal::container, &ProfilesModal::profilesInfo);
 }
 
 } // namespace Game::UI

@@ -66,8 +66,7 @@ void TraitActivityIndicator::Describe(Engine::Description<TraitActivityIndicator
     d.Bases<Component>();
     d.Authored<&Self::scalePlace, &Self::scaleInversePlace, &Self::scaleTarget, &Self::scalePeriod, &Self::rotatePlace,
                &Self::rotateTarget, &Self::rotatePeriod, &Self::fadeGraphics, &Self::fadePeriod>();
-    d.Injected(&Self::trait);
-    d.Injected(&Self::unitView);
+    d.Injected(&Self::trait, &Self::unitView);
 }
 
 } // namespace Game::UI

@@ -50,8 +50,7 @@ void TraitOverlay::ChangeSign::Describe(Engine::Description<ChangeSign>& d) {
 void TraitOverlay::Describe(Engine::Description<TraitOverlay>& d) {
     d.Bases<CauseOverlay>();
     d.Authored<&TraitOverlay::traits, &TraitOverlay::changes>();
-    d.Injected(&TraitOverlay::profiles);
-    d.Injected(&TraitOverlay::profilesInfo);
+    d.Injected(&TraitOverlay::profiles, &TraitOverlay::profilesInfo);
 }
 
 } // namespace Game::UI

@@ -97,8 +97,7 @@ void TraitsChangeSlotMachine::Describe(Description<TraitsChangeSlotMachine>& d) 
     d.Authored<&Self::traits, &Self::framePlace, &Self::iconsPlace, &Self::iconsLayout, &Self::winner,
                &Self::loopsCount, &Self::loopingDuration, &Self::lastLoopDurationRate, &Self::iconFocusedScale,
                &Self::iconFocusedSlope>();
-    d.Injected(&Self::profilesInfo);
-    d.Injected(&Self::profile);
+    d.Injected(&Self::profilesInfo, &Self::profile);
 }
 
 } // namespace Game::UI

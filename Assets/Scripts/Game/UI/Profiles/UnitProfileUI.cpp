@@ -56,9 +56,7 @@ void UnitProfileUI::Describe(Engine::Description<UnitProfileUI>& d) {
     d.Bases<Component>();
     d.Authored<&Self::icon, &Self::avatar, &Self::profileLabel, &Self::profileDescLabel, &Self::traitsPlaces,
                &Self::plainUI>();
-    d.Injected(&Self::container);
-    d.Injected(&Self::unitView);
-    d.Injected(&Self::profiles);
+    d.Injected(&Self::container, &Self::unitView, &Self::profiles);
 }
 
 } // namespace Game::UI

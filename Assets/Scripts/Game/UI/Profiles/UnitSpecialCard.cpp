@@ -101,10 +101,7 @@ void UnitSpecialCard::Describe(Engine::Description<UnitSpecialCard>& d) {
     d.Authored<&Self::avatar, &Self::avatarRevealable, &Self::icon, &Self::iconRevealable, &Self::titleLabel,
                &Self::descriptionLabel, &Self::paramsLabel, &Self::incomeLabel, &Self::incomeFormat,
                &Self::abilityFormat, &Self::surprise, &Self::surpriseSound>();
-    d.Injected(&Self::paramsInfo);
-    d.Injected(&Self::unitsSlot);
-    d.Injected(&Self::units);
-    d.Injected(&Self::info);
+    d.Injected(&Self::paramsInfo, &Self::unitsSlot, &Self::units, &Self::info);
     d.Injected(&Self::audio, false);
 }
 

@@ -42,10 +42,7 @@ void UnitsSpecial::Describe(Engine::Description<UnitsSpecial>& d) {
     d.Bases<Component>();
     d.Authored<&UnitsSpecial::specialGroup, &UnitsSpecial::countLabel, &UnitsSpecial::specialUnitCard,
                &UnitsSpecial::specialUnitsPlace>();
-    d.Injected(&UnitsSpecial::units);
-    d.Injected(&UnitsSpecial::unitsSlot);
-    d.Injected(&UnitsSpecial::location);
-    d.Injected(&UnitsSpecial::container);
+    d.Injected(&UnitsSpecial::units, &UnitsSpecial::unitsSlot, &UnitsSpecial::location, &UnitsSpecial::container);
 }
 
 } // namespace Game::UI

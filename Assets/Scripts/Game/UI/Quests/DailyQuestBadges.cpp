@@ -39,8 +39,7 @@ void DailyQuestCompletedBadge::Describe(Engine::Description<DailyQuestCompletedB
 }
 void DailyQuestsRefreshedBadge::Describe(Engine::Description<DailyQuestsRefreshedBadge>& d) {
     d.Bases<Badge>();
-    d.Injected(&DailyQuestsRefreshedBadge::quests);
-    d.Injected(&DailyQuestsRefreshedBadge::modals);
+    d.Injected(&DailyQuestsRefreshedBadge::quests, &DailyQuestsRefreshedBadge::modals);
 }
 
 } // namespace Game::UI

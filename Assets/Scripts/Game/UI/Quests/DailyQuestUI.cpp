@@ -83,10 +83,7 @@ void DailyQuestUI::Describe(Engine::Description<DailyQuestUI>& d) {
     d.Authored<&DailyQuestUI::body, &DailyQuestUI::title, &DailyQuestUI::icon, &DailyQuestUI::progress,
                &DailyQuestUI::progressLabel, &DailyQuestUI::rewardLabel, &DailyQuestUI::pointsLabel,
                &DailyQuestUI::rewardButton, &DailyQuestUI::indicatorButton>();
-    d.Injected(&DailyQuestUI::container);
-    d.Injected(&DailyQuestUI::quests);
-    d.Injected(&DailyQuestUI::effects);
-    d.Injected(&DailyQuestUI::modal);
+    d.Injected(&DailyQuestUI::container, &DailyQuestUI::quests, &DailyQuestUI::effects, &DailyQuestUI::modal);
 }
 
 } // namespace Game::UI

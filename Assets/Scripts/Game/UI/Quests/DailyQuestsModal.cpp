@@ -46,8 +46,7 @@ void DailyQuestsModal::UpdateUI() {
 void DailyQuestsModal::Describe(Engine::Description<DailyQuestsModal>& d) {
     d.Bases<Component>();
     d.Authored<&DailyQuestsModal::questsPlace, &DailyQuestsModal::questPrefab, &DailyQuestsModal::placeholder>();
-    d.Injected(&DailyQuestsModal::container);
-    d.Injected(&DailyQuestsModal::quests);
+    d.Injected(&DailyQuestsModal::container, &DailyQuestsModal::quests);
 }
 
 } // namespace Game::UI

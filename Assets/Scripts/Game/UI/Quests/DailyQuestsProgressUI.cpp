@@ -34,8 +34,7 @@ void DailyQuestsTimerUI::UpdateTimer(Engine::TimeSpan left) {
 void DailyQuestsProgressUI::Describe(Engine::Description<DailyQuestsProgressUI>& d) {
     d.Bases<Component>();
     d.Authored<&DailyQuestsProgressUI::slider, &DailyQuestsProgressUI::count>();
-    d.Injected(&DailyQuestsProgressUI::params);
-    d.Injected(&DailyQuestsProgressUI::quests);
+    d.Injected(&DailyQuestsProgressUI::params, &DailyQuestsProgressUI::quests);
 }
 void DailyQuestsTimerUI::Describe(Engine::Description<DailyQuestsTimerUI>& d) {
     d.Bases<Component>();

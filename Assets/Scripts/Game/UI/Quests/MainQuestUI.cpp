@@ -247,8 +247,7 @@ void MainQuestUI::Describe(Description<MainQuestUI>& d) {
                &MainQuestUI::completeMark, &MainQuestUI::stateAnimationDuration, &MainQuestUI::designInProgress,
                &MainQuestUI::designComplete, &MainQuestUI::stackIndent, &MainQuestUI::pressSound,
                &MainQuestUI::completeSound>();
-    d.Injected(&MainQuestUI::container);
-    d.Injected(&MainQuestUI::quests);
+    d.Injected(&MainQuestUI::container, &MainQuestUI::quests);
     d.Injected(&MainQuestUI::audio, false);
 }
 

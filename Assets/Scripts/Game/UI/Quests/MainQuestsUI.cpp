@@ -133,8 +133,7 @@ void MainQuestsUI::Describe(Engine::Description<MainQuestsUI>& d) {
     d.Authored<&MainQuestsUI::maxCompletedQuestsInStack, &MainQuestsUI::questPrefab, &MainQuestsUI::questViewsPlace,
                &MainQuestsUI::animationDuration, &MainQuestsUI::introAnchor, &MainQuestsUI::inProgressAnchor,
                &MainQuestsUI::completeAnchor, &MainQuestsUI::outroAnchor>();
-    d.Injected(&MainQuestsUI::container);
-    d.Injected(&MainQuestsUI::quests);
+    d.Injected(&MainQuestsUI::container, &MainQuestsUI::quests);
 }
 
 } // namespace Game::UI

@@ -66,12 +66,8 @@ void QuestChestModal::Describe(Engine::Description<QuestChestModal>& d) {
     d.Bases<Component>();
     d.Authored<&QuestChestModal::title, &QuestChestModal::icon, &QuestChestModal::rewardLabel,
                &QuestChestModal::button>();
-    d.Injected(&QuestChestModal::container);
-    d.Injected(&QuestChestModal::quests);
-    d.Injected(&QuestChestModal::rewards);
-    d.Injected(&QuestChestModal::effects);
-    d.Injected(&QuestChestModal::modal);
-    d.Injected(&QuestChestModal::chest);
+    d.Injected(&QuestChestModal::container, &QuestChestModal::quests, &QuestChestModal::rewards,
+               &QuestChestModal::effects, &QuestChestModal::modal, &QuestChestModal::chest);
 }
 
 } // namespace Game::UI

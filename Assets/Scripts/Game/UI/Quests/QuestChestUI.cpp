@@ -56,9 +56,7 @@ void QuestChestUI::Describe(Engine::Description<QuestChestUI>& d) {
     d.Bases<Component>();
     d.Authored<&QuestChestUI::chestId, &QuestChestUI::icon, &QuestChestUI::rays, &QuestChestUI::button,
                &QuestChestUI::duration, &QuestChestUI::strength, &QuestChestUI::vibrato>();
-    d.Injected(&QuestChestUI::params);
-    d.Injected(&QuestChestUI::quests);
-    d.Injected(&QuestChestUI::modals);
+    d.Injected(&QuestChestUI::params, &QuestChestUI::quests, &QuestChestUI::modals);
 }
 
 } // namespace Game::UI

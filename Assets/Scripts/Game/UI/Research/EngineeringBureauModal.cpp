@@ -14,8 +14,7 @@ void EngineeringBureauModal::OnStart() {
 void EngineeringBureauModal::Describe(Engine::Description<EngineeringBureauModal>& d) {
     d.Bases<Component>();
     d.Authored<&EngineeringBureauModal::researchButton>();
-    d.Injected(&EngineeringBureauModal::modalsInfo);
-    d.Injected(&EngineeringBureauModal::modals);
+    d.Injected(&EngineeringBureauModal::modalsInfo, &EngineeringBureauModal::modals);
 }
 
 } // namespace Game::UI

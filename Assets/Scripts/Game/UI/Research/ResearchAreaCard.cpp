@@ -91,10 +91,8 @@ void ResearchAreaCard::Describe(Engine::Description<ResearchAreaCard>& d) {
                &ResearchAreaCard::requiredTeasersBlock, &ResearchAreaCard::requiredTeasers,
                &ResearchAreaCard::researchTime, &ResearchAreaCard::remainingTime, &ResearchAreaCard::researchSlider,
                &ResearchAreaCard::researchButton, &ResearchAreaCard::tradeButton>();
-    d.Injected(&ResearchAreaCard::time);
-    d.Injected(&ResearchAreaCard::location);
-    d.Injected(&ResearchAreaCard::research);
-    d.Injected(&ResearchAreaCard::styleInfo);
+    d.Injected(&ResearchAreaCard::time, &ResearchAreaCard::location, &ResearchAreaCard::research,
+               &ResearchAreaCard::styleInfo);
 }
 
 } // namespace Game::UI

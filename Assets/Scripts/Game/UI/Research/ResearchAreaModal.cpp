@@ -20,8 +20,7 @@ void ResearchAreaModal::OnStart() {
 void ResearchAreaModal::Describe(Engine::Description<ResearchAreaModal>& d) {
     d.Bases<Component>();
     d.Authored<&ResearchAreaModal::researchAreaCard, &ResearchAreaModal::cardParent, &ResearchAreaModal::closeButton>();
-    d.Injected(&ResearchAreaModal::location);
-    d.Injected(&ResearchAreaModal::research);
+    d.Injected(&ResearchAreaModal::location, &ResearchAreaModal::research);
 }
 
 } // namespace Game::UI

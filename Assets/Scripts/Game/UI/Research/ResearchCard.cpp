@@ -78,10 +78,7 @@ void ResearchCard::Describe(Engine::Description<ResearchCard>& d) {
     d.Authored<&ResearchCard::icon, &ResearchCard::preview, &ResearchCard::label, &ResearchCard::description,
                &ResearchCard::progress, &ResearchCard::nobodyWarning, &ResearchCard::progressFill, &ResearchCard::count,
                &ResearchCard::countColor, &ResearchCard::button, &ResearchCard::badges>();
-    d.Injected(&ResearchCard::modals);
-    d.Injected(&ResearchCard::time);
-    d.Injected(&ResearchCard::location);
-    d.Injected(&ResearchCard::research);
+    d.Injected(&ResearchCard::modals, &ResearchCard::time, &ResearchCard::location, &ResearchCard::research);
 }
 
 } // namespace Game::UI

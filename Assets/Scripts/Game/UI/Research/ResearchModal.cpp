@@ -52,11 +52,8 @@ void ResearchModal::Describe(Engine::Description<ResearchModal>& d) {
     d.Bases<Component>();
     d.Authored<&ResearchModal::researchCard, &ResearchModal::cardParent, &ResearchModal::researchWorkBadge,
                &ResearchModal::unitId, &ResearchModal::limitStaffWarning, &ResearchModal::closeButton>();
-    d.Injected(&ResearchModal::container);
-    d.Injected(&ResearchModal::modals);
-    d.Injected(&ResearchModal::location);
-    d.Injected(&ResearchModal::research);
-    d.Injected(&ResearchModal::units);
+    d.Injected(&ResearchModal::container, &ResearchModal::modals, &ResearchModal::location, &ResearchModal::research,
+               &ResearchModal::units);
 }
 
 } // namespace Game::UI

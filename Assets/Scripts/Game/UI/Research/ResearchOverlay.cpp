@@ -38,8 +38,7 @@ void ResearchOverlay::Describe(Engine::Description<ResearchOverlay>& d) {
     d.Bases<Component>();
     d.Authored<&ResearchOverlay::titleLabel, &ResearchOverlay::remainingTime, &ResearchOverlay::researchSlider,
                &ResearchOverlay::worldAnchor>();
-    d.Injected(&ResearchOverlay::time);
-    d.Injected(&ResearchOverlay::controller);
+    d.Injected(&ResearchOverlay::time, &ResearchOverlay::controller);
 }
 
 } // namespace Game::UI

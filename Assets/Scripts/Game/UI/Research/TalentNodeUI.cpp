@@ -152,11 +152,8 @@ void TalentNodeUI::Describe(Engine::Description<TalentNodeUI>& d) {
                &TalentNodeUI::unavailable, &TalentNodeUI::availablePressed, &TalentNodeUI::unavailablePressed,
                &TalentNodeUI::availableNotification, &TalentNodeUI::availablePressedNotification,
                &TalentNodeUI::researching, &TalentNodeUI::researchingPressed>();
-    d.Injected(&TalentNodeUI::research);
-    d.Injected(&TalentNodeUI::time);
-    d.Injected(&TalentNodeUI::trade);
-    d.Injected(&TalentNodeUI::paramsInfo);
-    d.Injected(&TalentNodeUI::style);
+    d.Injected(&TalentNodeUI::research, &TalentNodeUI::time, &TalentNodeUI::trade, &TalentNodeUI::paramsInfo,
+               &TalentNodeUI::style);
 }
 
 } // namespace Game::UI

@@ -49,9 +49,7 @@ void TalentsResearchModal::Describe(Engine::Description<TalentsResearchModal>& d
                &TalentsResearchModal::buttons, &TalentsResearchModal::maxLabel, &TalentsResearchModal::previousLabel,
                &TalentsResearchModal::closeButton, &TalentsResearchModal::topPanel, &TalentsResearchModal::positions,
                &TalentsResearchModal::defaultPressed>();
-    d.Injected(&TalentsResearchModal::container);
-    d.Injected(&TalentsResearchModal::location);
-    d.Injected(&TalentsResearchModal::research);
+    d.Injected(&TalentsResearchModal::container, &TalentsResearchModal::location, &TalentsResearchModal::research);
 }
 
 } // namespace Game::UI

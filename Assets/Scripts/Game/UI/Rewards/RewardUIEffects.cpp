@@ -172,8 +172,7 @@ void RewardUIEffects::Describe(Description<RewardUIEffects>& d) {
     d.Authored<&RewardUIEffects::rewardEffects, &RewardUIEffects::rewardTextDatas>();
     d.Injected(&RewardUIEffects::targetProvider);
     d.Injected(&RewardUIEffects::audioController, false);
-    d.Injected(&RewardUIEffects::canvas);
-    d.Injected(&RewardUIEffects::container);
+    d.Injected(&RewardUIEffects::canvas, &RewardUIEffects::container);
 }
 
 } // namespace Game::UI

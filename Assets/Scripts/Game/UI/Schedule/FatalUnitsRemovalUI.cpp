@@ -21,8 +21,7 @@ void FatalUnitsRemovalUI::SetCurrentTime(Engine::DateTime time) {
 
 void FatalUnitsRemovalUI::Describe(Engine::Description<FatalUnitsRemovalUI>& d) {
     d.Bases<Component>();
-    d.Injected(&FatalUnitsRemovalUI::schedule);
-    d.Injected(&FatalUnitsRemovalUI::location);
+    d.Injected(&FatalUnitsRemovalUI::schedule, &FatalUnitsRemovalUI::location);
 }
 
 } // namespace Game::UI

@@ -66,8 +66,7 @@ void ScheduleIndicator::Describe(Engine::Description<ScheduleIndicator>& d) {
     d.Authored<&ScheduleIndicator::jobIcon, &ScheduleIndicator::jobTitleLabel, &ScheduleIndicator::jobProgressBar,
                &ScheduleIndicator::timeLabel, &ScheduleIndicator::button, &ScheduleIndicator::hiddenJobs,
                &ScheduleIndicator::freeIcon, &ScheduleIndicator::freeTitle>();
-    d.Injected(&ScheduleIndicator::modals);
-    d.Injected(&ScheduleIndicator::schedule);
+    d.Injected(&ScheduleIndicator::modals, &ScheduleIndicator::schedule);
 }
 
 } // namespace Game::UI

@@ -46,8 +46,7 @@ void ScheduleModal::SetJobInactive(Controller::JobController* job) {
 void ScheduleModal::Describe(Engine::Description<ScheduleModal>& d) {
     d.Bases<Component>();
     d.Authored<&ScheduleModal::jobPrefab, &ScheduleModal::jobsPlace>();
-    d.Injected(&ScheduleModal::container);
-    d.Injected(&ScheduleModal::schedule);
+    d.Injected(&ScheduleModal::container, &ScheduleModal::schedule);
 }
 
 } // namespace Game::UI

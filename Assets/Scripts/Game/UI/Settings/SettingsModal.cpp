@@ -87,9 +87,7 @@ void SettingsModal::Describe(Engine::Description<SettingsModal>& d) {
     d.Authored<&SettingsModal::discordURL, &SettingsModal::versionLabel, &SettingsModal::musicToggle,
                &SettingsModal::soundToggle, &SettingsModal::musicLine, &SettingsModal::soundLine,
                &SettingsModal::helpButton, &SettingsModal::rateButton, &SettingsModal::discordButton>();
-    d.Injected(&SettingsModal::audioController);
-    d.Injected(&SettingsModal::buildInfo);
-    d.Injected(&SettingsModal::modals);
+    d.Injected(&SettingsModal::audioController, &SettingsModal::buildInfo, &SettingsModal::modals);
 }
 
 } // namespace Game::UI

@@ -36,9 +36,7 @@ void PurchaseModal::Describe(Engine::Description<PurchaseModal>& d) {
     d.Bases<Component>();
     d.Authored<&PurchaseModal::rewardLabel, &PurchaseModal::rewardImage, &PurchaseModal::rewardLine,
                &PurchaseModal::kinds>();
-    d.Injected(&PurchaseModal::rewardInfo);
-    d.Injected(&PurchaseModal::targetProvider);
-    d.Injected(&PurchaseModal::modal);
+    d.Injected(&PurchaseModal::rewardInfo, &PurchaseModal::targetProvider, &PurchaseModal::modal);
 }
 
 } // namespace Game::UI

@@ -83,13 +83,8 @@ void RewardModal::Describe(Engine::Description<RewardModal>& d) {
     d.Bases<Component>();
     d.Authored<&RewardModal::rewardImage, &RewardModal::rewardTitle, &RewardModal::rewardLabel,
                &RewardModal::tradeButton, &RewardModal::tradeButtonAnalytics>();
-    d.Injected(&RewardModal::rewardData);
-    d.Injected(&RewardModal::trade);
-    d.Injected(&RewardModal::rewards);
-    d.Injected(&RewardModal::styleInfo);
-    d.Injected(&RewardModal::modal);
-    d.Injected(&RewardModal::targetProvider);
-    d.Injected(&RewardModal::rewardSender);
+    d.Injected(&RewardModal::rewardData, &RewardModal::trade, &RewardModal::rewards, &RewardModal::styleInfo,
+               &RewardModal::modal, &RewardModal::targetProvider, &RewardModal::rewardSender);
 }
 
 } // namespace Game::UI

@@ -58,10 +58,7 @@ void RewardUI::Describe(Engine::Description<RewardUI>& d) {
     d.Authored<&RewardUI::rewardInfo, &RewardUI::paramId, &RewardUI::rewardTitle, &RewardUI::rewardDescription,
                &RewardUI::rewardIcon, &RewardUI::rewardTitleFormat, &RewardUI::tradeButton, &RewardUI::categoryToScroll,
                &RewardUI::button>();
-    d.Injected(&RewardUI::location);
-    d.Injected(&RewardUI::trade);
-    d.Injected(&RewardUI::modals);
-    d.Injected(&RewardUI::container);
+    d.Injected(&RewardUI::location, &RewardUI::trade, &RewardUI::modals, &RewardUI::container);
 }
 
 } // namespace Game::UI

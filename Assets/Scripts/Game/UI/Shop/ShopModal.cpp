@@ -118,8 +118,7 @@ void ShopModal::Describe(Engine::Description<ShopModal>& d) {
     d.Authored<&ShopModal::scrollRect, &ShopModal::scrollDuration, &ShopModal::categories,
                &ShopModal::separatorCategories>();
     d.Injected(&ShopModal::categoryToScroll, false);
-    d.Injected(&ShopModal::rewardsConsumer);
-    d.Injected(&ShopModal::modals);
+    d.Injected(&ShopModal::rewardsConsumer, &ShopModal::modals);
 }
 
 } // namespace Game::UI

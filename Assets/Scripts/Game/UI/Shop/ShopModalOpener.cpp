@@ -46,8 +46,7 @@ void ModalOpenerOnTradeFail::Describe(Engine::Description<ModalOpenerOnTradeFail
     d.Bases<Component>();
     d.Authored<&ModalOpenerOnTradeFail::sourceName, &ModalOpenerOnTradeFail::modalType,
                &ModalOpenerOnTradeFail::modalArguments>();
-    d.Injected(&ModalOpenerOnTradeFail::modalsInfo);
-    d.Injected(&ModalOpenerOnTradeFail::modals);
+    d.Injected(&ModalOpenerOnTradeFail::modalsInfo, &ModalOpenerOnTradeFail::modals);
 }
 
 } // namespace Game::UI

@@ -87,19 +87,15 @@ void ChestTexts::Describe(Engine::Description<ChestTexts>& d) {
 void ChestLotUI::Describe(Engine::Description<ChestLotUI>& d) {
     d.Bases<Component>();
     d.Authored<&ChestLotUI::chestId, &ChestLotUI::texts, &ChestLotUI::tradeButton, &ChestLotUI::button>();
-    d.Injected(&ChestLotUI::chests);
-    d.Injected(&ChestLotUI::modals);
+    d.Injected(&ChestLotUI::chests, &ChestLotUI::modals);
 }
 
 void ChestPopupModal::Describe(Engine::Description<ChestPopupModal>& d) {
     d.Bases<Component>();
     d.Authored<&ChestPopupModal::texts, &ChestPopupModal::tradeButton, &ChestPopupModal::analyticalTradeButton,
                &ChestPopupModal::buttonLabel, &ChestPopupModal::soldOutKey>();
-    d.Injected(&ChestPopupModal::skinChestData);
-    d.Injected(&ChestPopupModal::skinsController);
-    d.Injected(&ChestPopupModal::trade);
-    d.Injected(&ChestPopupModal::modals);
-    d.Injected(&ChestPopupModal::canvasModal);
+    d.Injected(&ChestPopupModal::skinChestData, &ChestPopupModal::skinsController, &ChestPopupModal::trade,
+               &ChestPopupModal::modals, &ChestPopupModal::canvasModal);
 }
 
 void NewSkinPopupModal::Describe(Engine::Description<NewSkinPopupModal>& d) {

@@ -61,10 +61,7 @@ void SkinModal::Describe(Engine::Description<SkinModal>& d) {
     d.Bases<Component>();
     d.Authored<&SkinModal::skin, &SkinModal::selectButton, &SkinModal::lockedStyle, &SkinModal::selectedStyle,
                &SkinModal::unselectedStyle>();
-    d.Injected(&SkinModal::skins);
-    d.Injected(&SkinModal::skinInfo);
-    d.Injected(&SkinModal::modals);
-    d.Injected(&SkinModal::modal);
+    d.Injected(&SkinModal::skins, &SkinModal::skinInfo, &SkinModal::modals, &SkinModal::modal);
 }
 
 } // namespace Game::UI

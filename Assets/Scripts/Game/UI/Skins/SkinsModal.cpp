@@ -53,8 +53,7 @@ void SkinCardUI::UpdateUI() {
 void SkinsModal::Describe(Engine::Description<SkinsModal>& d) {
     d.Bases<Component>();
     d.Authored<&SkinsModal::groupUI, &SkinsModal::skinCardUI, &SkinsModal::content>();
-    d.Injected(&SkinsModal::skins);
-    d.Injected(&SkinsModal::modals);
+    d.Injected(&SkinsModal::skins, &SkinsModal::modals);
 }
 
 void SkinsGroupUI::Describe(Engine::Description<SkinsGroupUI>& d) {

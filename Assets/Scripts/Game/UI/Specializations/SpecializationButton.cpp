@@ -57,8 +57,7 @@ void SpecializationButton::Describe(Engine::Description<SpecializationButton>& d
     d.Bases<Component>();
     d.Authored<&SpecializationButton::icon, &SpecializationButton::defaultIcon, &SpecializationButton::defaultColor,
                &SpecializationButton::glare>();
-    d.Injected(&SpecializationButton::specializations);
-    d.Injected(&SpecializationButton::modals);
+    d.Injected(&SpecializationButton::specializations, &SpecializationButton::modals);
 }
 
 } // namespace Game::UI

@@ -44,8 +44,7 @@ void SpecializationCard::Describe(Engine::Description<SpecializationCard>& d) {
     d.Authored<&SpecializationCard::element, &SpecializationCard::defaultSize, &SpecializationCard::activeSize,
                &SpecializationCard::icon, &SpecializationCard::lock, &SpecializationCard::border,
                &SpecializationCard::shadow, &SpecializationCard::title>();
-    d.Injected(&SpecializationCard::specializations);
-    d.Injected(&SpecializationCard::specializationId);
+    d.Injected(&SpecializationCard::specializations, &SpecializationCard::specializationId);
 }
 
 } // namespace Game::UI

@@ -173,12 +173,8 @@ void SpecializationModal::Describe(Engine::Description<SpecializationModal>& d) 
                &SpecializationModal::resetButton, &SpecializationModal::upgradeUI, &SpecializationModal::maxUI,
                &SpecializationModal::lockUI, &SpecializationModal::upgradeButton, &SpecializationModal::upgradeLabel,
                &SpecializationModal::buyId, &SpecializationModal::upgradeId>();
-    d.Injected(&SpecializationModal::specializations);
-    d.Injected(&SpecializationModal::modals);
-    d.Injected(&SpecializationModal::locationsInfo);
-    d.Injected(&SpecializationModal::params);
-    d.Injected(&SpecializationModal::style);
-    d.Injected(&SpecializationModal::container);
+    d.Injected(&SpecializationModal::specializations, &SpecializationModal::modals, &SpecializationModal::locationsInfo,
+               &SpecializationModal::params, &SpecializationModal::style, &SpecializationModal::container);
 }
 
 } // namespace Game::UI

@@ -60,9 +60,8 @@ void SpecializationResetModal::Describe(Engine::Description<SpecializationResetM
     d.Authored<&SpecializationResetModal::titleLabel, &SpecializationResetModal::levelLabel,
                &SpecializationResetModal::cashbackLabel, &SpecializationResetModal::resetButton,
                &SpecializationResetModal::icon>();
-    d.Injected(&SpecializationResetModal::trade);
-    d.Injected(&SpecializationResetModal::modal);
-    d.Injected(&SpecializationResetModal::specializations);
+    d.Injected(&SpecializationResetModal::trade, &SpecializationResetModal::modal,
+               &SpecializationResetModal::specializations);
 }
 
 } // namespace Game::UI

@@ -131,12 +131,8 @@ void StatisticsModal::Describe(Engine::Description<StatisticsModal>& d) {
                &StatisticsModal::wardsCapacityLabel, &StatisticsModal::staffCapacityLabel,
                &StatisticsModal::wardsEnergyLabel, &StatisticsModal::wardsWaterLabel,
                &StatisticsModal::servicesEnergyLabel, &StatisticsModal::servicesWaterLabel>();
-    d.Injected(&StatisticsModal::params);
-    d.Injected(&StatisticsModal::location);
-    d.Injected(&StatisticsModal::units);
-    d.Injected(&StatisticsModal::groups);
-    d.Injected(&StatisticsModal::unitsInfo);
-    d.Injected(&StatisticsModal::styleInfo);
+    d.Injected(&StatisticsModal::params, &StatisticsModal::location, &StatisticsModal::units, &StatisticsModal::groups,
+               &StatisticsModal::unitsInfo, &StatisticsModal::styleInfo);
 }
 
 } // namespace Game::UI

@@ -64,10 +64,7 @@ void GardenEvent::CleanUp() {
 void GardenEvent::Describe(Description<GardenEvent>& d) {
     d.Bases<Scenario>();
     d.Authored<&GardenEvent::eventLocationId, &GardenEvent::auntPath, &GardenEvent::characterPrefab>();
-    d.Injected(&GardenEvent::bankUI);
-    d.Injected(&GardenEvent::camera);
-    d.Injected(&GardenEvent::locationView);
-    d.Injected(&GardenEvent::gift);
+    d.Injected(&GardenEvent::bankUI, &GardenEvent::camera, &GardenEvent::locationView, &GardenEvent::gift);
 }
 
 } // namespace Game::UI::Tutorial

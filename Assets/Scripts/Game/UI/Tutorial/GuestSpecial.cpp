@@ -79,9 +79,7 @@ Task<> GuestSpecial::ExecuteAsync() {
 void GuestSpecial::Describe(Description<GuestSpecial>& d) {
     d.Bases<Scenario>();
     d.Authored<&GuestSpecial::specialGroup, &GuestSpecial::followDuration>();
-    d.Injected(&GuestSpecial::camera);
-    d.Injected(&GuestSpecial::locationView);
-    d.Injected(&GuestSpecial::unitsView);
+    d.Injected(&GuestSpecial::camera, &GuestSpecial::locationView, &GuestSpecial::unitsView);
 }
 
 } // namespace Game::UI::Tutorial

@@ -206,10 +206,7 @@ void Inspection::Describe(Description<Inspection>& d) {
     d.Authored<&Inspection::forcedSpawnedUnit, &Inspection::forceSpawnUnitModule, &Inspection::guests,
                &Inspection::necessitiesNamesPrefab, &Inspection::necessitiesRangesPrefab, &Inspection::characterPrefab,
                &Inspection::doctorPrefab>();
-    d.Injected(&Inspection::battles);
-    d.Injected(&Inspection::necessities);
-    d.Injected(&Inspection::units);
-    d.Injected(&Inspection::unitsView);
+    d.Injected(&Inspection::battles, &Inspection::necessities, &Inspection::units, &Inspection::unitsView);
 }
 
 } // namespace Game::UI::Tutorial

@@ -164,9 +164,7 @@ void Merge::CleanUp() {
 void Merge::Describe(Description<Merge>& d) {
     d.Bases<PointingScenario>();
     d.Authored<&Merge::moduleId, &Merge::mergeFingerPrefab, &Merge::newCurrencyPath>();
-    d.Injected(&Merge::bankUI);
-    d.Injected(&Merge::gift);
-    d.Injected(&Merge::merge);
+    d.Injected(&Merge::bankUI, &Merge::gift, &Merge::merge);
 }
 
 } // namespace Game::UI::Tutorial

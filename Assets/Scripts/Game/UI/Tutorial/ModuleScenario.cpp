@@ -37,8 +37,7 @@ Task<> ModuleScenario::ShowModuleAsync() {
 void ModuleScenario::Describe(Description<ModuleScenario>& d) {
     d.Bases<PointingScenario>();
     d.Authored<&ModuleScenario::targetModuleId, &ModuleScenario::firstMesseges, &ModuleScenario::secondMesseges>();
-    d.Injected(&ModuleScenario::bankUI);
-    d.Injected(&ModuleScenario::gift);
+    d.Injected(&ModuleScenario::bankUI, &ModuleScenario::gift);
 }
 
 } // namespace Game::UI::Tutorial

@@ -105,8 +105,7 @@ void PointingScenario::Describe(Description<PointingScenario>& d) {
     d.Authored<&PointingScenario::hudHidePaths, &PointingScenario::hudDisablePaths,
                &PointingScenario::worldFingerPrefab, &PointingScenario::canvasFingerPrefab,
                &PointingScenario::hudFingerPrefab, &PointingScenario::worldFingerOffset>();
-    d.Injected(&PointingScenario::camera);
-    d.Injected(&PointingScenario::locationView);
+    d.Injected(&PointingScenario::camera, &PointingScenario::locationView);
 }
 
 } // namespace Game::UI::Tutorial

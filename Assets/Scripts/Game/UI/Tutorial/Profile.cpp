@@ -119,10 +119,7 @@ Task<> Profile::FillAlbumAsync(Ref<ProfilesModal> album) {
 void Profile::Describe(Description<Profile>& d) {
     d.Bases<PointingScenario>();
     d.Authored<&Profile::hudProfilesButtonPath, &Profile::group>();
-    d.Injected(&Profile::bankUI);
-    d.Injected(&Profile::gift);
-    d.Injected(&Profile::unitsView);
-    d.Injected(&Profile::profiles);
+    d.Injected(&Profile::bankUI, &Profile::gift, &Profile::unitsView, &Profile::profiles);
 }
 
 } // namespace Game::UI::Tutorial

@@ -61,9 +61,7 @@ Task<> Quest::SpeakAsync(Ref<SceneObject> quest) {
 void Quest::Describe(Description<Quest>& d) {
     d.Bases<PointingScenario>();
     d.Authored<&Quest::outroModule, &Quest::hudQuestsPath, &Quest::hudQuestPath>();
-    d.Injected(&Quest::bankUI);
-    d.Injected(&Quest::garbage);
-    d.Injected(&Quest::gift);
+    d.Injected(&Quest::bankUI, &Quest::garbage, &Quest::gift);
 }
 
 } // namespace Game::UI::Tutorial

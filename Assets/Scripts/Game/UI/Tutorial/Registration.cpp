@@ -156,12 +156,8 @@ void Registration::Describe(Description<Registration>& d) {
     d.Bases<Scenario>();
     d.Authored<&Registration::guestsGroup, &Registration::registrationModule,
                &Registration::registrationCameraFocusModule>();
-    d.Injected(&Registration::camera);
-    d.Injected(&Registration::locationView);
-    d.Injected(&Registration::unitsView);
-    d.Injected(&Registration::groups);
-    d.Injected(&Registration::bankUI);
-    d.Injected(&Registration::gift);
+    d.Injected(&Registration::camera, &Registration::locationView, &Registration::unitsView, &Registration::groups,
+               &Registration::bankUI, &Registration::gift);
 }
 
 } // namespace Game::UI::Tutorial

@@ -127,9 +127,7 @@ void Research::Describe(Description<Research>& d) {
     d.Authored<&Research::targetUnitId, &Research::freeTalent, &Research::researchParamId, &Research::areasGroup,
                &Research::talentsGroup, &Research::hudResearchButtonPath, &Research::thirdMesseges,
                &Research::fourthMesseges>();
-    d.Injected(&Research::research);
-    d.Injected(&Research::units);
-    d.Injected(&Research::paramsInfo);
+    d.Injected(&Research::research, &Research::units, &Research::paramsInfo);
 }
 
 } // namespace Game::UI::Tutorial

@@ -255,9 +255,7 @@ Scenario::Film::~Film() {
 void Scenario::Describe(Description<Scenario>& d) {
     Entry::Describe(d);
     d.Authored<&Scenario::previousScenario, &Scenario::skipCutsceneSpeed>();
-    d.Injected(&Scenario::tutorial);
-    d.Injected(&Scenario::modals);
-    d.Injected(&Scenario::stage);
+    d.Injected(&Scenario::tutorial, &Scenario::modals, &Scenario::stage);
 }
 
 void Scenarios::Init(Scope& container) const {

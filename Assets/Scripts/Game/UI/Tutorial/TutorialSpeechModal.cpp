@@ -124,8 +124,7 @@ void TutorialSpeechModal::Describe(Description<TutorialSpeechModal>& d) {
     d.Authored<&TutorialSpeechModal::titleLabel, &TutorialSpeechModal::messageLabel, &TutorialSpeechModal::scenePlace,
                &TutorialSpeechModal::nextSign, &TutorialSpeechModal::characterAnimatorPrefab,
                &TutorialSpeechModal::charactersPerSecond>();
-    d.Injected(&TutorialSpeechModal::modal);
-    d.Injected(&TutorialSpeechModal::container);
+    d.Injected(&TutorialSpeechModal::modal, &TutorialSpeechModal::container);
 }
 
 } // namespace Game::UI::Tutorial

@@ -144,8 +144,7 @@ void BusyOverlay::Describe(Engine::Description<BusyOverlay>& d) {
     d.Authored<&BusyOverlay::waitingUI, &BusyOverlay::warningUI, &BusyOverlay::progressUI, &BusyOverlay::generatorsUI,
                &BusyOverlay::fill, &BusyOverlay::generatorsPlace, &BusyOverlay::necessityUI,
                &BusyOverlay::generators>();
-    d.Injected(&BusyOverlay::recoveryInfo);
-    d.Injected(&BusyOverlay::unitView);
+    d.Injected(&BusyOverlay::recoveryInfo, &BusyOverlay::unitView);
 }
 
 } // namespace Game::UI

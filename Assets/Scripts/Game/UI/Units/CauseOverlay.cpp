@@ -23,8 +23,7 @@ void CauseOverlay::UpdateAnimation(Engine::AnimationClip*, const View::IAnimatio
 
 void CauseOverlay::Describe(Engine::Description<CauseOverlay>& d) {
     d.Bases<Component>();
-    d.Injected(&CauseOverlay::container);
-    d.Injected(&CauseOverlay::unitView);
+    d.Injected(&CauseOverlay::container, &CauseOverlay::unitView);
 }
 
 } // namespace Game::UI

@@ -62,9 +62,7 @@ void NecessityOverlay::Describe(Engine::Description<NecessityOverlay>& d) {
     d.Bases<Component>();
     d.Authored<&NecessityOverlay::generalUI, &NecessityOverlay::generalIndicator, &NecessityOverlay::generalColors,
                &NecessityOverlay::specificUI, &NecessityOverlay::specificIcon, &NecessityOverlay::whiteIconColor>();
-    d.Injected(&NecessityOverlay::necessities);
-    d.Injected(&NecessityOverlay::units);
-    d.Injected(&NecessityOverlay::unitView);
+    d.Injected(&NecessityOverlay::necessities, &NecessityOverlay::units, &NecessityOverlay::unitView);
 }
 
 } // namespace Game::UI

@@ -69,8 +69,7 @@ void NecessityUI::Describe(Engine::Description<NecessityUI>& d) {
     d.Bases<Component>();
     d.Authored<&NecessityUI::bar, &NecessityUI::icon, &NecessityUI::fill, &NecessityUI::serifCritical,
                &NecessityUI::serifFatal, &NecessityUI::colors>();
-    d.Injected(&NecessityUI::necessitiesInfo);
-    d.Injected(&NecessityUI::locationId);
+    d.Injected(&NecessityUI::necessitiesInfo, &NecessityUI::locationId);
 }
 
 } // namespace Game::UI

@@ -46,9 +46,7 @@ bool RecoveryOverlay::IsExit(const Controller::JobController& job) const {
 void RecoveryOverlay::Describe(Engine::Description<RecoveryOverlay>& d) {
     d.Bases<Component>();
     d.Authored<&RecoveryOverlay::necessityUI>();
-    d.Injected(&RecoveryOverlay::recoveryInfo);
-    d.Injected(&RecoveryOverlay::schedule);
-    d.Injected(&RecoveryOverlay::unitView);
+    d.Injected(&RecoveryOverlay::recoveryInfo, &RecoveryOverlay::schedule, &RecoveryOverlay::unitView);
 }
 
 } // namespace Game::UI

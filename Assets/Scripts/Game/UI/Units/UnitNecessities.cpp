@@ -19,8 +19,7 @@ void UnitNecessities::OnStart() {
 void UnitNecessities::Describe(Engine::Description<UnitNecessities>& d) {
     d.Bases<Component>();
     d.Authored<&UnitNecessities::necessitiesPlace, &UnitNecessities::necessityUI>();
-    d.Injected(&UnitNecessities::necessities);
-    d.Injected(&UnitNecessities::unitView);
+    d.Injected(&UnitNecessities::necessities, &UnitNecessities::unitView);
 }
 
 } // namespace Game::UI

@@ -33,9 +33,7 @@ void UnitRecoveryUI::Describe(Engine::Description<UnitRecoveryUI>& d) {
     d.Bases<Component>();
     d.Authored<&UnitRecoveryUI::progressBar, &UnitRecoveryUI::recoveryModulesPlace,
                &UnitRecoveryUI::recoveryModuleIndicator>();
-    d.Injected(&UnitRecoveryUI::recoveryInfo);
-    d.Injected(&UnitRecoveryUI::location);
-    d.Injected(&UnitRecoveryUI::unitView);
+    d.Injected(&UnitRecoveryUI::recoveryInfo, &UnitRecoveryUI::location, &UnitRecoveryUI::unitView);
 }
 
 } // namespace Game::UI

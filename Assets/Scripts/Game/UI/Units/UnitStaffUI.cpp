@@ -164,13 +164,8 @@ void UnitStaffUI::Describe(Engine::Description<UnitStaffUI>& d) {
                &UnitStaffUI::emptyWarnings, &UnitStaffUI::fullWarning, &UnitStaffUI::hiredParamId,
                &UnitStaffUI::firedParamId, &UnitStaffUI::hireButton, &UnitStaffUI::fireButton,
                &UnitStaffUI::fireLock>();
-    d.Injected(&UnitStaffUI::params);
-    d.Injected(&UnitStaffUI::units);
-    d.Injected(&UnitStaffUI::groups);
-    d.Injected(&UnitStaffUI::duties);
-    d.Injected(&UnitStaffUI::paramsInfo);
-    d.Injected(&UnitStaffUI::locationView);
-    d.Injected(&UnitStaffUI::unitsView);
+    d.Injected(&UnitStaffUI::params, &UnitStaffUI::units, &UnitStaffUI::groups, &UnitStaffUI::duties,
+               &UnitStaffUI::paramsInfo, &UnitStaffUI::locationView, &UnitStaffUI::unitsView);
 }
 
 } // namespace Game::UI

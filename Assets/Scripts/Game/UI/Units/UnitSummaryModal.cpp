@@ -100,12 +100,8 @@ void UnitSummaryModal::Describe(Engine::Description<UnitSummaryModal>& d) {
     d.Bases<Component>();
     d.Authored<&UnitSummaryModal::switchGroup, &UnitSummaryModal::switchUI, &UnitSummaryModal::unitSelection,
                &UnitSummaryModal::panel, &UnitSummaryModal::closeButton, &UnitSummaryModal::DeferredReleaseCamera>();
-    d.Injected(&UnitSummaryModal::units);
-    d.Injected(&UnitSummaryModal::camera);
-    d.Injected(&UnitSummaryModal::unitsView);
-    d.Injected(&UnitSummaryModal::unitView);
-    d.Injected(&UnitSummaryModal::modals);
-    d.Injected(&UnitSummaryModal::modal);
+    d.Injected(&UnitSummaryModal::units, &UnitSummaryModal::camera, &UnitSummaryModal::unitsView,
+               &UnitSummaryModal::unitView, &UnitSummaryModal::modals, &UnitSummaryModal::modal);
 }
 
 } // namespace Game::UI

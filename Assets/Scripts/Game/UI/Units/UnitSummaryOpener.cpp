@@ -17,8 +17,7 @@ void UnitSummaryOpener::Open(View::UnitView* unitView) {
 
 void UnitSummaryOpener::Describe(Engine::Description<UnitSummaryOpener>& d) {
     d.Bases<Component>();
-    d.Injected(&UnitSummaryOpener::modals);
-    d.Injected(&UnitSummaryOpener::unitsView);
+    d.Injected(&UnitSummaryOpener::modals, &UnitSummaryOpener::unitsView);
 }
 
 } // namespace Game::UI

@@ -54,8 +54,7 @@ void UnitUI::Describe(Engine::Description<UnitUI>& d) {
     d.Bases<Component>();
     d.Authored<&UnitUI::icon, &UnitUI::avatar, &UnitUI::avatarUI, &UnitUI::nameLabel, &UnitUI::nameUI,
                &UnitUI::descriptionLabel, &UnitUI::descriptionUI, &UnitUI::groupLabel, &UnitUI::paramLabels>();
-    d.Injected(&UnitUI::unitView);
-    d.Injected(&UnitUI::paramsInfo);
+    d.Injected(&UnitUI::unitView, &UnitUI::paramsInfo);
 }
 
 } // namespace Game::UI

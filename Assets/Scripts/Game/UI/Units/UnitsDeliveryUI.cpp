@@ -20,9 +20,7 @@ void UnitsDeliveryUI::SetTimerRemain(Engine::TimeSpan remain) {
 
 void UnitsDeliveryUI::Describe(Engine::Description<UnitsDeliveryUI>& d) {
     d.Bases<Component>();
-    d.Injected(&UnitsDeliveryUI::schedule);
-    d.Injected(&UnitsDeliveryUI::location);
-    d.Injected(&UnitsDeliveryUI::time);
+    d.Injected(&UnitsDeliveryUI::schedule, &UnitsDeliveryUI::location, &UnitsDeliveryUI::time);
 }
 
 } // namespace Game::UI

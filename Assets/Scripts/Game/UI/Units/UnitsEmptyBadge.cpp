@@ -35,8 +35,7 @@ void UnitsEmptyBadge::CheckUnits() {
 void UnitsEmptyBadge::Describe(Engine::Description<UnitsEmptyBadge>& d) {
     d.Bases<Badge>();
     d.Authored<&UnitsEmptyBadge::group>();
-    d.Injected(&UnitsEmptyBadge::location);
-    d.Injected(&UnitsEmptyBadge::units);
+    d.Injected(&UnitsEmptyBadge::location, &UnitsEmptyBadge::units);
 }
 
 } // namespace Game::UI

@@ -67,8 +67,7 @@ void UnitsNecessitiesModal::Describe(Engine::Description<UnitsNecessitiesModal>&
     d.Bases<Component>();
     d.Authored<&Self::totalNecessity, &Self::dangerIcon, &Self::panelsPlace, &Self::unitsNecessitiesPanel,
                &Self::capacityGroup, &Self::capacityLabel, &Self::exitsLabel>();
-    d.Injected(&Self::necessities);
-    d.Injected(&Self::groups);
+    d.Injected(&Self::necessities, &Self::groups);
 }
 
 } // namespace Game::UI

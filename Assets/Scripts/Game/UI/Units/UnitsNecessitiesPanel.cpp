@@ -65,8 +65,7 @@ void UnitsNecessitiesPanel::Describe(Engine::Description<UnitsNecessitiesPanel>&
     d.Bases<Component>();
     d.Authored<&Self::titleLabel, &Self::icon, &Self::avatar, &Self::totalIndicator, &Self::totalColors,
                &Self::necessitiesPlace, &Self::necessityUI, &Self::capacityLabel, &Self::completeLabel>();
-    d.Injected(&Self::paramsInfo);
-    d.Injected(&Self::groups);
+    d.Injected(&Self::paramsInfo, &Self::groups);
 }
 
 } // namespace Game::UI

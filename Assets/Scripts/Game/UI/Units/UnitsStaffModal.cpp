@@ -72,11 +72,8 @@ void UnitsStaffModal::Describe(Engine::Description<UnitsStaffModal>& d) {
     d.Authored<&UnitsStaffModal::closeButton, &UnitsStaffModal::staffGroup, &UnitsStaffModal::unitsScrollRect,
                &UnitsStaffModal::unitsPlace, &UnitsStaffModal::unitStaffUI, &UnitsStaffModal::staffCountUI,
                &UnitsStaffModal::salaryLabel>();
-    d.Injected(&UnitsStaffModal::container);
-    d.Injected(&UnitsStaffModal::location);
-    d.Injected(&UnitsStaffModal::unitsInfo);
-    d.Injected(&UnitsStaffModal::groups);
-    d.Injected(&UnitsStaffModal::units);
+    d.Injected(&UnitsStaffModal::container, &UnitsStaffModal::location, &UnitsStaffModal::unitsInfo,
+               &UnitsStaffModal::groups, &UnitsStaffModal::units);
 }
 
 } // namespace Game::UI

@@ -149,17 +149,10 @@ void LocationAnalytics::SetRunning(const Controller::JobController& job, bool is
 void LocationAnalytics::Describe(Engine::Description<LocationAnalytics>& d) {
     d.Bases<Component>();
     d.Authored<&LocationAnalytics::removeAdsBonus>();
-    d.Injected(&LocationAnalytics::analytics);
-    d.Injected(&LocationAnalytics::location);
-    d.Injected(&LocationAnalytics::units);
-    d.Injected(&LocationAnalytics::necessities);
-    d.Injected(&LocationAnalytics::items);
-    d.Injected(&LocationAnalytics::schedule);
-    d.Injected(&LocationAnalytics::research);
-    d.Injected(&LocationAnalytics::gifts);
-    d.Injected(&LocationAnalytics::incomeMultiplier);
-    d.Injected(&LocationAnalytics::bonuses);
-    d.Injected(&LocationAnalytics::food);
+    d.Injected(&LocationAnalytics::analytics, &LocationAnalytics::location, &LocationAnalytics::units,
+               &LocationAnalytics::necessities, &LocationAnalytics::items, &LocationAnalytics::schedule,
+               &LocationAnalytics::research, &LocationAnalytics::gifts, &LocationAnalytics::incomeMultiplier,
+               &LocationAnalytics::bonuses, &LocationAnalytics::food);
 }
 
 } // namespace Game::View

@@ -25,9 +25,7 @@ void MergeAnalytics::OnStart() {
 
 void MergeAnalytics::Describe(Engine::Description<MergeAnalytics>& d) {
     d.Bases<Component>();
-    d.Injected(&MergeAnalytics::analytics);
-    d.Injected(&MergeAnalytics::merge);
-    d.Injected(&MergeAnalytics::location);
+    d.Injected(&MergeAnalytics::analytics, &MergeAnalytics::merge, &MergeAnalytics::location);
 }
 
 } // namespace Game::View

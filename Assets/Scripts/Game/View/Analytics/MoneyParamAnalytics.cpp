@@ -25,8 +25,7 @@ void MoneyParamAnalytics::OnMoney(double now) {
 
 void MoneyParamAnalytics::Describe(Engine::Description<MoneyParamAnalytics>& d) {
     d.Bases<Component>();
-    d.Injected(&MoneyParamAnalytics::analytics);
-    d.Injected(&MoneyParamAnalytics::location);
+    d.Injected(&MoneyParamAnalytics::analytics, &MoneyParamAnalytics::location);
 }
 
 } // namespace Game::View

@@ -20,8 +20,7 @@ void QuestsAnalytics::OnStart() {
 
 void QuestsAnalytics::Describe(Engine::Description<QuestsAnalytics>& d) {
     d.Bases<Component>();
-    d.Injected(&QuestsAnalytics::analytics);
-    d.Injected(&QuestsAnalytics::quests);
+    d.Injected(&QuestsAnalytics::analytics, &QuestsAnalytics::quests);
 }
 
 } // namespace Game::View

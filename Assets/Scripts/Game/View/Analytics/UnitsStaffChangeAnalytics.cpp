@@ -36,8 +36,7 @@ void UnitsStaffChangeAnalytics::OnStart() {
 void UnitsStaffChangeAnalytics::Describe(Engine::Description<UnitsStaffChangeAnalytics>& d) {
     d.Bases<Component>();
     d.Authored<&UnitsStaffChangeAnalytics::group, &UnitsStaffChangeAnalytics::paramId>();
-    d.Injected(&UnitsStaffChangeAnalytics::unitsController);
-    d.Injected(&UnitsStaffChangeAnalytics::analyticsController);
+    d.Injected(&UnitsStaffChangeAnalytics::unitsController, &UnitsStaffChangeAnalytics::analyticsController);
 }
 
 } // namespace Game::View

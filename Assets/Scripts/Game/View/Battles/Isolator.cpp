@@ -22,8 +22,7 @@ void Isolator::Show(Controller::UnitController* unit, bool isIsolated) {
 void Isolator::Describe(Engine::Description<Isolator>& d) {
     d.Bases<Component>();
     d.Authored<&Isolator::exitPlace>();
-    d.Injected(&Isolator::isolator);
-    d.Injected(&Isolator::unitsView);
+    d.Injected(&Isolator::isolator, &Isolator::unitsView);
 }
 
 } // namespace Game::View

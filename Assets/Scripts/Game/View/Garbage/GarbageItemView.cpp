@@ -56,9 +56,7 @@ void CleanAction::Advance(TimeSpan passed) {
 
 void CleanActionInfo::Describe(Engine::Description<CleanActionInfo>& d) {
     d.Bases<ActionInfo>();
-    d.Injected(&CleanActionInfo::garbageInfo);
-    d.Injected(&CleanActionInfo::garbage);
-    d.Injected(&CleanActionInfo::schedule);
+    d.Injected(&CleanActionInfo::garbageInfo, &CleanActionInfo::garbage, &CleanActionInfo::schedule);
 }
 
 void GarbageItemView::Describe(Engine::Description<GarbageItemView>& d) {

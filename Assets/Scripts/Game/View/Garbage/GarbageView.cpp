@@ -97,8 +97,7 @@ void GarbageView::Describe(Engine::Description<GarbageView>& d) {
     d.Bases<Component>();
     d.Authored<&GarbageView::items, &GarbageView::outsideModulesId, &GarbageView::insideProperty,
                &GarbageView::outsideProperty>();
-    d.Injected(&GarbageView::locationView);
-    d.Injected(&GarbageView::garbage);
+    d.Injected(&GarbageView::locationView, &GarbageView::garbage);
 }
 
 } // namespace Game::View

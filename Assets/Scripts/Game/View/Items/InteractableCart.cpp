@@ -56,9 +56,7 @@ void InteractableCart::Describe(Engine::Description<InteractableCart>& d) {
     d.Bases<IInteractable>();
     DescribeActivities(d);
     d.Authored<&InteractableCart::effectedModuleId>();
-    d.Injected(&InteractableCart::carts);
-    d.Injected(&InteractableCart::itemsInfo);
-    d.Injected(&InteractableCart::locationView);
+    d.Injected(&InteractableCart::carts, &InteractableCart::itemsInfo, &InteractableCart::locationView);
 }
 
 void InteractableCartActionInfo::Describe(Engine::Description<InteractableCartActionInfo>& d) {

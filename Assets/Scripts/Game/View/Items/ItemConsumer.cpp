@@ -53,8 +53,7 @@ ItemId* FoodConsumer::ChooseItem(const Controller::IItemsContainer& container) c
 void ItemConsumer::Describe(Engine::Description<ItemConsumer>& d) {
     d.Bases<Component>();
     d.Authored<&ItemConsumer::durationParamId>();
-    d.Injected(&ItemConsumer::location);
-    d.Injected(&ItemConsumer::itemsInfo);
+    d.Injected(&ItemConsumer::location, &ItemConsumer::itemsInfo);
 }
 
 void FoodConsumer::Describe(Engine::Description<FoodConsumer>& d) {

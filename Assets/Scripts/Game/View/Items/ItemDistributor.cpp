@@ -71,9 +71,7 @@ void ItemDistributor::Describe(Engine::Description<ItemDistributor>& d) {
 
 void FoodDistributor::Describe(Engine::Description<FoodDistributor>& d) {
     d.Bases<ItemDistributor>();
-    d.Injected(&FoodDistributor::info);
-    d.Injected(&FoodDistributor::messageSender);
-    d.Injected(&FoodDistributor::schedule);
+    d.Injected(&FoodDistributor::info, &FoodDistributor::messageSender, &FoodDistributor::schedule);
 }
 
 } // namespace Game::View

@@ -80,10 +80,7 @@ std::vector<ItemId*> FoodProducer::ItemFallbacks() const {
 void ItemProducer::Describe(Engine::Description<ItemProducer>& d) {
     d.Bases<UsableModule>();
     d.Authored<&ItemProducer::items, &ItemProducer::carts>();
-    d.Injected(&ItemProducer::saved);
-    d.Injected(&ItemProducer::cartsView);
-    d.Injected(&ItemProducer::locationView);
-    d.Injected(&ItemProducer::itemsInfo);
+    d.Injected(&ItemProducer::saved, &ItemProducer::cartsView, &ItemProducer::locationView, &ItemProducer::itemsInfo);
 }
 
 void FoodProducer::Describe(Engine::Description<FoodProducer>& d) {

@@ -89,8 +89,7 @@ void ConstructableModule::Describe(Engine::Description<ConstructableModule>& d) 
     d.Bases<InteractableModule, IParamIdsContainer>();
     DescribeActivities(d);
     d.Authored("constructionView", &ConstructableModule::constructionTemplate);
-    d.Injected(&ConstructableModule::constructions);
-    d.Injected(&ConstructableModule::modulesInfo);
+    d.Injected(&ConstructableModule::constructions, &ConstructableModule::modulesInfo);
 }
 
 void ConstructionInfo::Describe(Engine::Description<ConstructionInfo>& d) {

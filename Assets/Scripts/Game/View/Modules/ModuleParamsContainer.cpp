@@ -16,9 +16,8 @@ std::vector<Data::ParamId*> ModuleParamsContainer::ParamIds() const {
 void ModuleParamsContainer::Describe(Engine::Description<ModuleParamsContainer>& d) {
     d.Bases<Component, IParamIdsContainer>();
     d.Authored<&ModuleParamsContainer::excludeParams>();
-    d.Injected(&ModuleParamsContainer::locationsInfo);
-    d.Injected(&ModuleParamsContainer::modulesInfo);
-    d.Injected(&ModuleParamsContainer::location);
+    d.Injected(&ModuleParamsContainer::locationsInfo, &ModuleParamsContainer::modulesInfo,
+               &ModuleParamsContainer::location);
 }
 
 } // namespace Game::View

@@ -52,8 +52,7 @@ void ModuleParamsEffector::OnDestroy() {
 void ModuleParamsEffector::Describe(Engine::Description<ModuleParamsEffector>& d) {
     d.Bases<Component>();
     d.Authored<&ModuleParamsEffector::sourceModuleId, &ModuleParamsEffector::usageDurationParamId>();
-    d.Injected(&ModuleParamsEffector::locationView);
-    d.Injected(&ModuleParamsEffector::scheduleInfo);
+    d.Injected(&ModuleParamsEffector::locationView, &ModuleParamsEffector::scheduleInfo);
 }
 
 } // namespace Game::View

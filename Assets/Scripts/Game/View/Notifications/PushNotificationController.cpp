@@ -97,9 +97,8 @@ void PushNotificationController::PushData::Describe(Engine::Description<PushData
 void PushNotificationController::Describe(Engine::Description<PushNotificationController>& d) {
     d.Bases<Component>();
     d.Authored<&PushNotificationController::largeIcon, &PushNotificationController::pushDatas>();
-    d.Injected(&PushNotificationController::notifications);
-    d.Injected(&PushNotificationController::location);
-    d.Injected(&PushNotificationController::bank);
+    d.Injected(&PushNotificationController::notifications, &PushNotificationController::location,
+               &PushNotificationController::bank);
 }
 
 } // namespace Game::View

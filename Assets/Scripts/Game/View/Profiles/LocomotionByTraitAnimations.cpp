@@ -47,8 +47,7 @@ void LocomotionByTraitAnimations::TraitAnimations::Describe(Engine::Description<
 void LocomotionByTraitAnimations::Describe(Engine::Description<LocomotionByTraitAnimations>& d) {
     d.Bases<Component>();
     d.Authored<&LocomotionByTraitAnimations::traitedAnimations>();
-    d.Injected(&LocomotionByTraitAnimations::units);
-    d.Injected(&LocomotionByTraitAnimations::profiles);
+    d.Injected(&LocomotionByTraitAnimations::units, &LocomotionByTraitAnimations::profiles);
 }
 
 } // namespace Game::View

@@ -161,12 +161,9 @@ void FatalUnitsRemovalView::Describe(Engine::Description<FatalUnitsRemovalView>&
     d.Authored<&FatalUnitsRemovalView::deathAnimation, &FatalUnitsRemovalView::patientAnimation,
                &FatalUnitsRemovalView::looks, &FatalUnitsRemovalView::noFatalsMessage,
                &FatalUnitsRemovalView::anyFatalsMessage>();
-    d.Injected(&FatalUnitsRemovalView::container);
-    d.Injected(&FatalUnitsRemovalView::necessities);
-    d.Injected(&FatalUnitsRemovalView::units);
-    d.Injected(&FatalUnitsRemovalView::unitsView);
-    d.Injected(&FatalUnitsRemovalView::schedule);
-    d.Injected(&FatalUnitsRemovalView::gameMessages);
+    d.Injected(&FatalUnitsRemovalView::container, &FatalUnitsRemovalView::necessities, &FatalUnitsRemovalView::units,
+               &FatalUnitsRemovalView::unitsView, &FatalUnitsRemovalView::schedule,
+               &FatalUnitsRemovalView::gameMessages);
 }
 
 } // namespace Game::View

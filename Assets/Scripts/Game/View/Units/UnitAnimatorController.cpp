@@ -64,8 +64,7 @@ void UnitAnimatorController::SetItemCustom(Data::ItemId* item) {
 
 void UnitAnimatorController::Describe(Engine::Description<UnitAnimatorController>& d) {
     d.Bases<AnimatorControllerBase>();
-    d.Injected(&UnitAnimatorController::location);
-    d.Injected(&UnitAnimatorController::itemsInfo);
+    d.Injected(&UnitAnimatorController::location, &UnitAnimatorController::itemsInfo);
 }
 
 } // namespace Game::View

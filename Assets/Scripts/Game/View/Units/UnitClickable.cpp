@@ -33,8 +33,7 @@ void UnitClickable::OnScroll(const Touch& touch) {
 
 void UnitClickable::Describe(Engine::Description<UnitClickable>& d) {
     d.Bases<Component>();
-    d.Injected(&UnitClickable::unitsView);
-    d.Injected(&UnitClickable::moveArea);
+    d.Injected(&UnitClickable::unitsView, &UnitClickable::moveArea);
 }
 
 } // namespace Game::View

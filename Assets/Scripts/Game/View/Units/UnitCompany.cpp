@@ -125,8 +125,7 @@ void UnitCompany::TurnBody(float seconds) {
 void UnitCompany::Describe(Engine::Description<UnitCompany>& d) {
     d.Bases<Component>();
     d.Authored<&UnitCompany::during, &UnitCompany::asleep>();
-    d.Injected(&UnitCompany::unitsView);
-    d.Injected(&UnitCompany::camera);
+    d.Injected(&UnitCompany::unitsView, &UnitCompany::camera);
 }
 
 } // namespace Game::View

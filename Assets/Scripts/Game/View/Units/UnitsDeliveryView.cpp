@@ -97,13 +97,9 @@ bool UnitsDeliveryView::HasRoom(const Data::UnitInfo& info) const {
 void UnitsDeliveryView::Describe(Engine::Description<UnitsDeliveryView>& d) {
     d.Bases<UnitsDeliveryViewBase>();
     d.Authored<&UnitsDeliveryView::group, &UnitsDeliveryView::firstDeliveryDelayRatio>();
-    d.Injected(&UnitsDeliveryView::location);
-    d.Injected(&UnitsDeliveryView::units);
-    d.Injected(&UnitsDeliveryView::groups);
-    d.Injected(&UnitsDeliveryView::unitsView);
-    d.Injected(&UnitsDeliveryView::unitsInfo);
-    d.Injected(&UnitsDeliveryView::scheduleInfo);
-    d.Injected(&UnitsDeliveryView::time);
+    d.Injected(&UnitsDeliveryView::location, &UnitsDeliveryView::units, &UnitsDeliveryView::groups,
+               &UnitsDeliveryView::unitsView, &UnitsDeliveryView::unitsInfo, &UnitsDeliveryView::scheduleInfo,
+               &UnitsDeliveryView::time);
 }
 
 } // namespace Game::View

@@ -102,8 +102,7 @@ UnitView* UnitsView::TryGetSequent(const UnitView& anchor, bool isNext, const Da
 
 void UnitsView::Describe(Engine::Description<UnitsView>& d) {
     d.Bases<Component>();
-    d.Injected(&UnitsView::units);
-    d.Injected(&UnitsView::camera);
+    d.Injected(&UnitsView::units, &UnitsView::camera);
 }
 
 } // namespace Game::View

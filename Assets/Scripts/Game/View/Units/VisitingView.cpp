@@ -93,9 +93,7 @@ Task<> VisitingView::LeaveAsync(Engine::Ref<UnitView> visitor) {
 void VisitingView::Describe(Engine::Description<VisitingView>& d) {
     d.Bases<UnitsDeliveryViewBase>();
     d.Authored<&VisitingView::visitorsCount>();
-    d.Injected(&VisitingView::visiting);
-    d.Injected(&VisitingView::units);
-    d.Injected(&VisitingView::unitsView);
+    d.Injected(&VisitingView::visiting, &VisitingView::units, &VisitingView::unitsView);
 }
 
 } // namespace Game::View

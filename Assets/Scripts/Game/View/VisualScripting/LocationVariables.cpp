@@ -90,12 +90,8 @@ void LocationVariables::UpdateArenaMode() {
 void LocationVariables::Describe(Engine::Description<LocationVariables>& d) {
     d.Bases<Component>();
     d.Authored<&LocationVariables::variables>();
-    d.Injected(&LocationVariables::locationView);
-    d.Injected(&LocationVariables::unitsView);
-    d.Injected(&LocationVariables::schedule);
-    d.Injected(&LocationVariables::arena);
-    d.Injected(&LocationVariables::research);
-    d.Injected(&LocationVariables::royalMuster);
+    d.Injected(&LocationVariables::locationView, &LocationVariables::unitsView, &LocationVariables::schedule,
+               &LocationVariables::arena, &LocationVariables::research, &LocationVariables::royalMuster);
 }
 
 } // namespace Game::View::VisualScripting

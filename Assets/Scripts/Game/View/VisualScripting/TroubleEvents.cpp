@@ -41,9 +41,7 @@ void NecessitiesEvents::TriggerUnitCritical(Data::ParamId*, UnitController* unit
 
 void NecessitiesEvents::Describe(Engine::Description<NecessitiesEvents>& d) {
     d.Bases<Component>();
-    d.Injected(&NecessitiesEvents::necessities);
-    d.Injected(&NecessitiesEvents::infirmary);
-    d.Injected(&NecessitiesEvents::unitsView);
+    d.Injected(&NecessitiesEvents::necessities, &NecessitiesEvents::infirmary, &NecessitiesEvents::unitsView);
 }
 
 } // namespace Game::View::VisualScripting

@@ -20,8 +20,7 @@ void UnitsBroker::TriggerUnitIntent(const Controller::IntentHandle& intent) {
 
 void UnitsBroker::Describe(Engine::Description<UnitsBroker>& d) {
     d.Bases<Component>();
-    d.Injected(&UnitsBroker::unitsView);
-    d.Injected(&UnitsBroker::intents);
+    d.Injected(&UnitsBroker::unitsView, &UnitsBroker::intents);
 }
 
 } // namespace Game::View::VisualScripting
