@@ -1,5 +1,7 @@
 #include "engine/graph/GraphPhrase.h"
 
+#include "engine/runtime/Words.h"
+
 #include <charconv>
 #include <map>
 #include <stdexcept>
@@ -30,9 +32,6 @@ int RankOf(std::string_view word) {
     return found == Ranks.end() ? 0 : found->second;
 }
 
-bool IsDigit(char c) {
-    return c >= '0' && c <= '9';
-}
 bool BeginsWord(char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '_' || c == '$';
 }

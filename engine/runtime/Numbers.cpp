@@ -15,10 +15,6 @@ constexpr int ShownDigits = 15;
 constexpr std::string_view Blanks = " \t\r\n\v\f";
 constexpr std::string_view CurrencySign = "\u00A4";
 
-bool IsDigit(char c) {
-    return c >= '0' && c <= '9';
-}
-
 bool TakeOff(std::string_view& text, std::string_view start) {
     if (!text.starts_with(start))
         return false;

@@ -14,5 +14,8 @@ float NumberOf(std::string_view word);
 std::string_view Trimmed(std::string_view text);
 // Whether there is nothing to be seen in it.
 bool IsBlank(std::string_view text);
+constexpr bool IsDigit(char c) {
+    return c >= '0' && c <= '9';
+}
 
 } // namespace Engine

@@ -4,12 +4,14 @@
 #include "engine/runtime/Enum.h"
 #include "engine/runtime/Letters.h"
 #include "engine/runtime/Program.h"
+#include "engine/runtime/Words.h"
 #include "packages/localization/LocalizatorMenu.h"
 
 #include <algorithm>
 
 namespace Korvane::Localization {
 
+using Engine::IsDigit;
 using Engine::Log;
 using Engine::Preferences;
 using Engine::Program;
@@ -59,9 +61,6 @@ const LocalizationTable* Tables::Find(const std::string& name) const {
     return found == named.end() ? nullptr : found->second.get();
 }
 
-bool IsDigit(char c) {
-    return c >= '0' && c <= '9';
-}
 bool IsOfWord(char c) {
     return IsDigit(c) || c == '_' || ((c | 32) >= 'a' && (c | 32) <= 'z');
 }
