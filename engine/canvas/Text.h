@@ -67,4 +67,10 @@ private:
     Vector2 measured;
 };
 
+// Writes on a label that a template may leave out.
+inline void Say(const Ref<Text>& label, std::string text) {
+    if (label)
+        label->SetText(std::move(text));
+}
+
 } // namespace Engine

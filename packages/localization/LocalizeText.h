@@ -44,4 +44,10 @@ private:
     CaseType letters = CaseType::Normal;
 };
 
+// Shows that text on a label that a template may leave out.
+inline void Say(const Engine::Ref<LocalizeText>& label, std::string key) {
+    if (label)
+        label->SetID(std::move(key));
+}
+
 } // namespace Korvane::Localization

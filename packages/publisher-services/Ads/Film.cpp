@@ -57,8 +57,7 @@ Task<> Film::Play() {
         for (const Move& move : *part)
             Begin(move);
     for (int left = seconds; left > 0; left--) {
-        if (countdown)
-            countdown->SetText(std::to_string(left));
+        Say(countdown, std::to_string(left));
         co_await Delay(1, Clock::Unscaled);
     }
     isWatched = true;

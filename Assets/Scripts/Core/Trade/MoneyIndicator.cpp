@@ -25,8 +25,7 @@ void MoneyIndicator::Follow(const std::string& currency, const std::shared_ptr<B
 
 void MoneyIndicator::Show(double amount) {
     money->SetAmount(amount);
-    if (moneyText)
-        moneyText->SetText(money->Formatted());
+    Say(moneyText, money->Formatted());
 }
 
 void MoneyIndicator::Describe(Engine::Description<MoneyIndicator>& d) {

@@ -144,8 +144,7 @@ void BankModal::SetMultiplier(float newMultiplier) {
         modal->Hide();
         return;
     }
-    if (multipliedLabel)
-        multipliedLabel->SetID(continueGame);
+    Say(multipliedLabel, continueGame);
     SetReward(bank->Reward());
     Apply();
 }

@@ -16,10 +16,8 @@ void BattleOutcomeModal::OnCreate() {
     for (const auto& [kind, count] : battle->DefendersLost())
         lost += count;
 
-    if (title)
-        title->SetID("battle_outcome_title_" + result);
-    if (description)
-        description->SetID("battle_outcome_desc_" + result);
+    Say(title, "battle_outcome_title_" + result);
+    Say(description, "battle_outcome_desc_" + result);
     if (loses) {
         loses->SetID("battle_outcome_loses_" + result);
         loses->SetArguments(

@@ -61,8 +61,7 @@ void IncomeMultiplierUI::UpdateRate() {
 }
 
 void IncomeMultiplierUI::WriteRate(const std::string& rate) {
-    if (maxMultiplierLabel)
-        maxMultiplierLabel->SetText(Format(multiplierLabelFormat, rate));
+    Say(maxMultiplierLabel, Format(multiplierLabelFormat, rate));
 }
 
 void IncomeMultiplierUI::Describe(Engine::Description<IncomeMultiplierUI>& d) {

@@ -22,11 +22,8 @@ void FoodServingCard::OnStart() {
     Object().name = item->id->Name();
     if (icon)
         icon->SetName(item->common.icon);
-    if (titleLabel)
-        titleLabel->SetID(item->id->ToLocalizationId());
-    if (effectsLabel)
-        effectsLabel->SetText(
-            item->usage.Format(*paramsInfo, style->darkPositiveTextColor, style->darkNegativeTextColor));
+    Say(titleLabel, item->id->ToLocalizationId());
+    Say(effectsLabel, item->usage.Format(*paramsInfo, style->darkPositiveTextColor, style->darkNegativeTextColor));
     buttonFaceColor = buttonFace->GetColor();
     button->OnClick.AddListener(this, &FoodServingCard::Serve);
     schedule->OnJobStarted.AddListener(this, &FoodServingCard::UpdateButton);

@@ -18,16 +18,14 @@ void ConstructionOverlay::OnStart() {
         worldAnchor->anchorOffset = view.LocalBounds().center;
         worldAnchor->SetAnchor(&view.Object());
     }
-    if (titleLabel)
-        titleLabel->SetID(view.Module().Info().LocalizationNameId());
+    Say(titleLabel, view.Module().Info().LocalizationNameId());
     if (progressBar)
         constructableModule->Progress().Watch(this, &ConstructionOverlay::UpdateProgress);
     view.Module().UpgradeDurationRemain().Watch(this, &ConstructionOverlay::UpdateTimer);
 }
 
 void ConstructionOverlay::UpdateTimer(float durationRemain) {
-    if (timerLabel)
-        timerLabel->SetText(FormatConstructionTime(durationRemain, constructableModule));
+    Say(timerLabel, FormatConstructionTime(durationRemain, constructableModule));
     if (!Controller::ModuleController::IsUpgradingDuration(durationRemain))
         Object().Destroy();
 }

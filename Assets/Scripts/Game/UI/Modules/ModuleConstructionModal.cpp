@@ -88,9 +88,7 @@ void ModuleConstructionModal::UpdateBuildDuration(float durationRemain) {
         const double left = !duration ? 0 : duration->Value() > 0 ? double(durationRemain) / duration->Value() : 1;
         progressBar->SetValue(float(1 - left));
     }
-    if (progressBuildersLabel)
-        progressBuildersLabel->SetText(
-            std::to_string(constructableModule ? constructableModule->ConstructorsCount() : 0));
+    Say(progressBuildersLabel, std::to_string(constructableModule ? constructableModule->ConstructorsCount() : 0));
     if (finishButton) {
         const auto price = moduleView->Module().FinishPrice();
         const auto& shown = finishButton->Money();

@@ -15,10 +15,8 @@ void ModuleUI::SetView(View::ModuleView& view) {
         icon->SetName(info.modulePreview->icon);
     if (preview)
         preview->SetName(info.modulePreview->preview);
-    if (titleLabel)
-        titleLabel->SetID(info.LocalizationNameId());
-    if (descLabel)
-        descLabel->SetID(info.LocalizationDescriptionId());
+    Say(titleLabel, info.LocalizationNameId());
+    Say(descLabel, info.LocalizationDescriptionId());
 }
 
 void ModuleUI::Describe(Engine::Description<ModuleUI>& d) {

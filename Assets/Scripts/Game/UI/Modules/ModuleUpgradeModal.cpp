@@ -220,8 +220,7 @@ void ModuleUpgradeModal::UpdateSubmoduleUI() {
         }
     }
     Korvane::Helpers::Show(maxLevelPanel, !canRise);
-    if (submoduleUpgradeLabel)
-        submoduleUpgradeLabel->SetID(module.Level() == 0 ? submoduleBuyFormat : submoduleUpgradeFormat);
+    Say(submoduleUpgradeLabel, module.Level() == 0 ? submoduleBuyFormat : submoduleUpgradeFormat);
 }
 
 void ModuleUpgradeModal::UpdateModuleUI() {
@@ -288,15 +287,15 @@ void ModuleUpgradeModal::Describe(Engine::Description<ModuleUpgradeModal>& d) {
     d.Authored<&ModuleUpgradeModal::closeButton, &ModuleUpgradeModal::moduleUI, &ModuleUpgradeModal::moduleEffectsPlace,
                &ModuleUpgradeModal::moduleEffectsLabelColor, &ModuleUpgradeModal::submodulesUpgradeProgress,
                &ModuleUpgradeModal::hintLegendPlace, &ModuleUpgradeModal::legendParamPrefab,
-               &ModuleUpgradeModal::submoduleAreaEffectUI,
-               &ModuleUpgradeModal::paramPrefab, &ModuleUpgradeModal::moduleParamPrefab,
-               &ModuleUpgradeModal::submoduleUI, &ModuleUpgradeModal::submoduleEffectsPlace,
-               &ModuleUpgradeModal::togglesPlace, &ModuleUpgradeModal::submoduleUpgradeButton,
-               &ModuleUpgradeModal::maxLevelPanel, &ModuleUpgradeModal::submoduleUpgradeLabel,
-               &ModuleUpgradeModal::submoduleBuyFormat, &ModuleUpgradeModal::submoduleUpgradeFormat,
-               &ModuleUpgradeModal::limitWarnings, &ModuleUpgradeModal::limitStaffWarningIds,
-               &ModuleUpgradeModal::limitStaffWarning, &ModuleUpgradeModal::ignoreParams,
-               &ModuleUpgradeModal::ignoreShowParams, &ModuleUpgradeModal::screenCenter>();
+               &ModuleUpgradeModal::submoduleAreaEffectUI, &ModuleUpgradeModal::paramPrefab,
+               &ModuleUpgradeModal::moduleParamPrefab, &ModuleUpgradeModal::submoduleUI,
+               &ModuleUpgradeModal::submoduleEffectsPlace, &ModuleUpgradeModal::togglesPlace,
+               &ModuleUpgradeModal::submoduleUpgradeButton, &ModuleUpgradeModal::maxLevelPanel,
+               &ModuleUpgradeModal::submoduleUpgradeLabel, &ModuleUpgradeModal::submoduleBuyFormat,
+               &ModuleUpgradeModal::submoduleUpgradeFormat, &ModuleUpgradeModal::limitWarnings,
+               &ModuleUpgradeModal::limitStaffWarningIds, &ModuleUpgradeModal::limitStaffWarning,
+               &ModuleUpgradeModal::ignoreParams, &ModuleUpgradeModal::ignoreShowParams,
+               &ModuleUpgradeModal::screenCenter>();
     d.Injected(&ModuleUpgradeModal::container, &ModuleUpgradeModal::paramsContainer, &ModuleUpgradeModal::locationsInfo,
                &ModuleUpgradeModal::moduleView, &ModuleUpgradeModal::cameraController, &ModuleUpgradeModal::units);
 }

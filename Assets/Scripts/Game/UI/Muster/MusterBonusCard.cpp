@@ -15,8 +15,7 @@ void MusterBonusCard::OnStart() {
         icon->SetName(paramBonusInfo->Icon());
     if (button)
         button->OnClick.AddListener(this, &MusterBonusCard::ShowDescription);
-    if (description)
-        description->SetID(paramBonusInfo->Id()->ToLocalizationId());
+    Say(description, paramBonusInfo->Id()->ToLocalizationId());
 }
 
 void MusterBonusCard::ShowDescription() {

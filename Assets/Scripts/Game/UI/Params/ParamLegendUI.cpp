@@ -18,8 +18,7 @@ void ParamLegendUI::Show(const Data::ParamId& id) {
         icon->SetName(info->icon);
         icon->SetColor(own == colors.end() ? info->iconColor : own->color);
     }
-    if (label)
-        label->SetText(ParamUI::LocalizeParamId(id));
+    Say(label, ParamUI::LocalizeParamId(id));
 }
 
 void ParamLegendUI::ParamColor::Describe(Engine::Description<ParamColor>& d) {

@@ -29,8 +29,7 @@ std::string ParamUI::LocalizeParamId(const Data::ParamId& id) {
 }
 
 std::string ParamUI::WithIcon(const ParamInfo& info, const std::string& text) {
-    if (nameLabel)
-        nameLabel->SetText(LocalizeParamId(*info.id));
+    Say(nameLabel, LocalizeParamId(*info.id));
     if (!icon)
         return info.FormatLabel(text);
     icon->SetName(info.icon);

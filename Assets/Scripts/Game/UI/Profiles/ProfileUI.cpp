@@ -18,10 +18,8 @@ void ProfileUI::OnStart() {
         ShowPortrait(info->avatar, *avatar);
     if (background)
         background->SetColors(info->backgroundColors);
-    if (profileLabel)
-        profileLabel->SetID(info->Id()->ToLocalizationId());
-    if (descriptionLabel)
-        descriptionLabel->SetID(info->Id()->ToLocalizationDescriptionId());
+    Say(profileLabel, info->Id()->ToLocalizationId());
+    Say(descriptionLabel, info->Id()->ToLocalizationDescriptionId());
 }
 
 // The scope of the card ends when the card is made.

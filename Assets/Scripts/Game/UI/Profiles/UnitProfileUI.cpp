@@ -23,10 +23,8 @@ void UnitProfileUI::OnStart() {
         icon->SetName(info.common->icon);
     if (avatar && info.common && info.common->avatar)
         ShowPortrait(info.common->avatar, *avatar);
-    if (profileLabel)
-        profileLabel->SetID(info.profile->ToLocalizationId());
-    if (profileDescLabel)
-        profileDescLabel->SetID(info.profile->ToLocalizationDescriptionId());
+    Say(profileLabel, info.profile->ToLocalizationId());
+    Say(profileDescLabel, info.profile->ToLocalizationDescriptionId());
     if (traitsPlaces.empty())
         return;
     profile->OnTraitsChanged.AddListener(this, &UnitProfileUI::UpdateTraits);

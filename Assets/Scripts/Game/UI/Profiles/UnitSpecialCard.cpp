@@ -62,10 +62,8 @@ void UnitSpecialCard::Reveal() {
         icon->SetColor(info->IconColor());
     }
     iconRevealable.Reveal();
-    if (titleLabel)
-        titleLabel->SetID(info->unit->ToLocalizationId());
-    if (descriptionLabel)
-        descriptionLabel->SetID(info->unit->ToLocalizationDescriptionId());
+    Say(titleLabel, info->unit->ToLocalizationId());
+    Say(descriptionLabel, info->unit->ToLocalizationDescriptionId());
     DisplayEffects();
 }
 

@@ -17,8 +17,7 @@ void ResearchOverlay::Follow(View::ModuleView& place, const Data::ModuleResearch
 }
 
 void ResearchOverlay::OnStart() {
-    if (titleLabel)
-        titleLabel->SetID(research->LocalizeKeyFull());
+    Say(titleLabel, research->LocalizeKeyFull());
     if (worldAnchor) {
         worldAnchor->anchorOffset = moduleView->LocalBounds().center;
         worldAnchor->SetAnchor(&moduleView->Object());
@@ -28,8 +27,7 @@ void ResearchOverlay::OnStart() {
 }
 
 void ResearchOverlay::UpdateTimer(Engine::TimeSpan remaining) {
-    if (remainingTime)
-        remainingTime->SetText(remaining.ToString("hh\\:mm\\:ss"));
+    Say(remainingTime, remaining.ToString("hh\\:mm\\:ss"));
     if (researchSlider)
         researchSlider->SetValue(controller->GetProgress(*research));
 }

@@ -16,12 +16,9 @@ void JobUI::OnStart() {
     Object().name = Format("{0}[{1:hh\\_mm}-{2:hh\\_mm}]", info.job->Name(), info.TimeBegin(), info.TimeEnd());
     if (icon)
         icon->SetName(info.Icon());
-    if (title)
-        title->SetID(info.job->ToLocalizationId());
-    if (description)
-        description->SetID(info.job->ToLocalizationDescriptionId());
-    if (timeRange)
-        timeRange->SetText(Format("{0:hh\\:mm}\n-\n{1:hh\\:mm}", info.TimeBegin(), info.TimeEnd()));
+    Say(title, info.job->ToLocalizationId());
+    Say(description, info.job->ToLocalizationDescriptionId());
+    Say(timeRange, Format("{0:hh\\:mm}\n-\n{1:hh\\:mm}", info.TimeBegin(), info.TimeEnd()));
 }
 
 void JobUI::SetState(VisualState newState) {

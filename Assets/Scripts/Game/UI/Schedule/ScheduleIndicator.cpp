@@ -25,8 +25,7 @@ void ScheduleIndicator::OnStart() {
 }
 
 void ScheduleIndicator::UpdateTime(Engine::DateTime time) {
-    if (timeLabel)
-        timeLabel->SetText(time.ToString("HH\\:mm"));
+    Say(timeLabel, time.ToString("HH\\:mm"));
 }
 
 void ScheduleIndicator::UpdateJob(Controller::JobController* job) {

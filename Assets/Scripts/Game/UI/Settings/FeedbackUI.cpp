@@ -51,10 +51,8 @@ void FeedbackUI::SetMode(Mode mode) {
     if (icon)
         icon->SetName(mode == Mode::Review ? reviewIcon : mode == Mode::Finish ? finishIcon : reteUsIcon);
     const std::string key = "feedback_" + Engine::ToLower(Engine::EnumName(mode));
-    if (title)
-        title->SetID(key + "_title");
-    if (description)
-        description->SetID(key + "_desc");
+    Say(title, key + "_title");
+    Say(description, key + "_desc");
 }
 
 void FeedbackUI::SendReview() {

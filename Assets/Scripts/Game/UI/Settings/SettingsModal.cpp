@@ -28,8 +28,7 @@ static void LeaveOut(const Engine::Ref<Engine::SceneObject>& button, bool isUsel
 void SettingsModal::OnStart() {
     Bind(musicToggle, musicLine, "settings_music_", audioController->IsMusicEnabled);
     Bind(soundToggle, soundLine, "settings_sound_", audioController->IsSoundEnabled);
-    if (versionLabel)
-        versionLabel->SetText("V" + Engine::Program::Current().Options().version + "(" + buildInfo->versionCode + ")");
+    Say(versionLabel, "V" + Engine::Program::Current().Options().version + "(" + buildInfo->versionCode + ")");
 
     const auto* const feedback = FeedbackController::Instance();
     const auto* const help = WebViewController::IsInstanced() ? WebViewController::Instance() : nullptr;
@@ -44,10 +43,7 @@ void SettingsModal::Bind(const Engine::Ref<Engine::Toggle>& toggle,
                          Preference& preference) {
     if (!toggle)
         return;
-    const auto tell = [line, key](bool isOn) {
-        if (line)
-            line->SetID(key + (isOn ? "on" : "off"));
-    };
+    const auto tell = [line, key](bool isOn) { Say(line, key + (isOn ? "on" : "off")); };
     toggle->SetOn(preference);
     tell(preference);
     toggle->OnValueChanged.AddListener(this, [tell, &preference](bool isOn) {

@@ -43,11 +43,9 @@ void RewardModal::ShowReward() {
     const Core::IRewardInfo& reward = *rewardData->info;
     if (rewardImage)
         rewardImage->SetName(rewardData->icon);
-    if (rewardTitle)
-        rewardTitle->SetID(reward.GetDescription());
+    Say(rewardTitle, reward.GetDescription());
     const auto* const timeTravel = dynamic_cast<const TimeTravelRewardInfo*>(&reward);
-    if (rewardLabel)
-        rewardLabel->SetText(timeTravel ? timeTravel->GetGeneratedResult() : reward.GetSummary());
+    Say(rewardLabel, timeTravel ? timeTravel->GetGeneratedResult() : reward.GetSummary());
 }
 
 void RewardModal::LiftCounters() {

@@ -29,8 +29,7 @@ void RewardUI::OnStart() {
 }
 
 void RewardUI::UpdateUI() {
-    if (rewardTitle)
-        rewardTitle->SetText(Engine::Format(rewardTitleFormat, rewardInfo->GetTitle()));
+    Say(rewardTitle, Engine::Format(rewardTitleFormat, rewardInfo->GetTitle()));
 }
 
 void RewardUI::UpdateReward() {

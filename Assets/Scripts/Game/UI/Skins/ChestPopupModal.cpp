@@ -15,8 +15,7 @@
 namespace Game::UI {
 
 void ChestTexts::Write(const Data::SkinChestInfo& chest) const {
-    if (nameChest)
-        nameChest->SetID(chest.id->ToLocalizationId());
+    Say(nameChest, chest.id->ToLocalizationId());
     const auto chances = chest.GetRewardsDescription();
     for (size_t i = 0; i < std::min(chances.size(), skinRarityText.size()); i++) {
         skinRarityText[i]->SetText(chances[i].rarity);

@@ -19,8 +19,7 @@ void SpecializationCard::OnCreate() {
 }
 
 void SpecializationCard::OnStart() {
-    if (title)
-        title->SetID(specializationId->ToLocalizationId());
+    Say(title, specializationId->ToLocalizationId());
     toggle->OnValueChanged.AddListener(this, &SpecializationCard::UpdateView);
     specializations->ModuleView()->Module().specialization.Watch(this, &SpecializationCard::UpdateView);
 }

@@ -103,12 +103,9 @@ void SpecializationModal::UpdateDetails() {
         selectedLevelLabel->SetArgument(0, selectedView->Module().Level().Value());
     if (selectedIcon)
         selectedIcon->SetName(selectedId->colorIcon);
-    if (selectedName)
-        selectedName->SetID(selectedId->ToLocalizationId());
-    if (selectedDescription)
-        selectedDescription->SetID(selectedId->ToLocalizationDescriptionId());
-    if (selectedBonusLabel)
-        selectedBonusLabel->SetID(BonusText());
+    Say(selectedName, selectedId->ToLocalizationId());
+    Say(selectedDescription, selectedId->ToLocalizationDescriptionId());
+    Say(selectedBonusLabel, BonusText());
 }
 
 void SpecializationModal::UpdateActions() {
@@ -124,8 +121,7 @@ void SpecializationModal::UpdateActions() {
         return;
     const auto price = selectedView->Module().TryGetPrice();
     upgradeButton->SetMoney(price ? price : std::make_shared<Core::MoneyFree>());
-    if (upgradeLabel)
-        upgradeLabel->SetID(selectedView->Module().Level() < 1 ? buyId : upgradeId);
+    Say(upgradeLabel, selectedView->Module().Level() < 1 ? buyId : upgradeId);
 }
 
 // What the next level adds to the need that it serves and to the location; of the last level, all that it gives.

@@ -117,8 +117,7 @@ void StatisticsModal::WriteUse(const Engine::Ref<Engine::Text>& label, Data::Par
 
 void StatisticsModal::WriteCount(const Engine::Ref<Engine::Text>& label, const Data::UnitsGroup& group,
                                  int capacity) const {
-    if (label)
-        label->SetText(Engine::Format("{0}/{1}", groups->GetCountPersistent(&group), capacity));
+    Say(label, Engine::Format("{0}/{1}", groups->GetCountPersistent(&group), capacity));
 }
 
 void StatisticsModal::Describe(Engine::Description<StatisticsModal>& d) {

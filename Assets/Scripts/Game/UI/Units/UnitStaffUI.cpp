@@ -61,10 +61,8 @@ void UnitStaffUI::ShowKind() {
     }
     if (avatar && unitInfo->Avatar())
         ShowPortrait(unitInfo->Avatar(), *avatar);
-    if (titleLabel)
-        titleLabel->SetID(unitInfo->unit->ToLocalizationId());
-    if (descriptionLabel)
-        descriptionLabel->SetID(unitInfo->unit->ToLocalizationDescriptionId());
+    Say(titleLabel, unitInfo->unit->ToLocalizationId());
+    Say(descriptionLabel, unitInfo->unit->ToLocalizationDescriptionId());
 }
 
 // Others of the group matter, too: they may have taken the free hire.

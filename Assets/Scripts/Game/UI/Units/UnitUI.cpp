@@ -27,14 +27,12 @@ void UnitUI::OnStart() {
 
     const auto write = [](const Engine::Ref<LocalizeText>& label, const Engine::Ref<Engine::SceneObject>& place,
                           const std::string& key) {
-        if (label)
-            label->SetID(key);
+        Say(label, key);
         Show(place, Korvane::Localization::Localizator::IsLocalizable(key));
     };
     write(nameLabel, nameUI, info.unit->ToLocalizationId());
     write(descriptionLabel, descriptionUI, info.unit->ToLocalizationDescriptionId());
-    if (groupLabel)
-        groupLabel->SetID(info.Group()->ToLocalizationId());
+    Say(groupLabel, info.Group()->ToLocalizationId());
 
     for (const ParamLabels& each : paramLabels) {
         const auto effect = std::ranges::find(info.stay, each.ParamId(), &Data::ParamEffect::param);

@@ -41,8 +41,7 @@ void UnitsNecessitiesPanel::OnStart() {
 
 void UnitsNecessitiesPanel::ShowGroup() {
     Object().name = unitsGroup->Name();
-    if (titleLabel)
-        titleLabel->SetID(unitsGroup->ToLocalizationId());
+    Say(titleLabel, unitsGroup->ToLocalizationId());
     const auto info = groups->Info().TryGet(unitsGroup);
     if (icon && info) {
         icon->SetName(info->icon);

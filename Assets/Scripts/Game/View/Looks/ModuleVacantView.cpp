@@ -21,8 +21,7 @@ void ModuleVacantView::OnStart() {
     view = Object().GetInParents<ModuleView>();
     if (!view)
         return;
-    if (moduleNameLabel)
-        moduleNameLabel->SetID(view->Module().Info().LocalizationNameId());
+    Say(moduleNameLabel, view->Module().Info().LocalizationNameId());
     FollowResearch();
     if (const auto price = view->Module().TryGetPrice(); price && trade)
         trade->ListenChanged(price->Currency(), {this, &ModuleVacantView::ShowPrice});
@@ -35,8 +34,7 @@ void ModuleVacantView::FollowResearch() {
         research ? research->TryGetResearchOf(view->Module().Descriptor()) : nullptr;
     if (!info)
         return;
-    if (moduleNameLabel)
-        moduleNameLabel->SetID(info->AdditionalLocalizeKey());
+    Say(moduleNameLabel, info->AdditionalLocalizeKey());
     const auto hide = [this, id = info->ResearchId()] {
         for (const auto& object : hiddenObjects)
             if (research->IsResearching(id))
