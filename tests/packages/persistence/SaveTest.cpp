@@ -172,7 +172,12 @@ struct Oddity {
 struct OddSave : Save, testing::WithParamInterface<Oddity> {
     static constexpr uid_t Nobody = 65534;
     // Nothing is closed to root.
-    OddSave() { isRoot = chown(folder.c_str(), Nobody, gid_t(-1)) == 0 && seteuid(Nobody) == 0; }
+    OddSave() {
+        if (isRoot) {
+            EXPECT_EQ(chown(folder.c_str(), Nobody, gid_t(-1)), 0);
+            EXPECT_EQ(seteuid(Nobody), 0);
+        }
+    }
     ~OddSave() override {
         for (const std::string& file : Files()) // a closed folder can't be removed
             if (is_directory(symlink_status(folder / file)))
@@ -187,7 +192,7 @@ struct OddSave : Save, testing::WithParamInterface<Oddity> {
             if (is_regular_file(symlink_status(folder / file)))
                 permissions(folder / file, std::filesystem::perms::owner_all);
     }
-    bool isRoot;
+    const bool isRoot = geteuid() == 0;
 };
 
 TEST_P(OddSave, LosesNothing) {
