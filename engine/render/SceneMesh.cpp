@@ -13,7 +13,14 @@ void SceneMesh::Clear() {
     water.clear();
 }
 
-void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, const Matrix& place, Color tint, float glow) {
+void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, Matrix place, Color tint, float glow) {
+    // Two rooms may have the same wall: that of the one that is lit up hides the other. Nobody sees that it has come
+    // nearer.
+    constexpr float Nearer = 0.002f;
+    const bool tinted = tint != Color{};
+    if (tinted || glow > 0)
+        place.at = place.at - CameraView::Into * Nearer;
+
     struct Joint {
         Matrix place, normals;
     };
@@ -26,7 +33,6 @@ void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, const Matrix& plac
 
     const uint32_t first = uint32_t(vertices.size());
     vertices.resize(first + mesh.vertices.size());
-    const bool tinted = tint != Color{};
     const auto mix = [](uint32_t part, float by) { return uint8_t(std::min(float(part & 0xFF) * by, 255.0f)); };
     Vertex* to = vertices.data() + first;
     for (const FigureMesh::Vertex& from : mesh.vertices) {

@@ -87,6 +87,17 @@ TEST_F(SceneRendererTest, DrawsTheSameWithSeveralSamplesAPixel) {
         EXPECT_NEAR(Brightness(Seen(same, place)), Brightness(Seen(plain, place)), 0.01f);
 }
 
+TEST_F(SceneRendererTest, ShowsTheLitOneOfTwoThingsInOnePlace) {
+    const SceneFigure wall = Make(R"({"box": [2, 1, 0.2], "color": "red"})");
+    SceneFigure lit = wall;
+    lit.glow = 1;
+    const Vector3 front{0, 0.5f, 0.1f};
+    const float alone = Seen(Draw({lit}), front).r;
+    ASSERT_GT(alone, Seen(Draw({wall}), front).r + 0.05f);
+    for (const Picture& both : {Draw({wall, lit}), Draw({lit, wall}), Draw({wall}, {lit}), Draw({lit}, {wall})})
+        EXPECT_NEAR(Seen(both, front).r, alone, 0.02f);
+}
+
 TEST_F(SceneRendererTest, ThrowsShadowsToTheRightFromStillAndMovingThings) {
     const SceneFigure tower = Make(R"({"cyl": [1, 2], "color": "white"})");
     const Vector3 right = CameraView::Right * 1.0f, left = CameraView::Right * -1.2f;
