@@ -2,19 +2,13 @@
 // else run beside it.
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
-#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/Ids/Ids.h"
-#include "Game/Data/Modules/ModuleInfo.h"
-#include "Game/View/Locations/LocationView.h"
-#include "app/Game.h"
+#include "bench/app/City.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Surface.h"
 #include "engine/scene/Camera.h"
-#include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
 
 #include <algorithm>
-#include <benchmark/benchmark.h>
 #include <chrono>
 #include <cmath>
 
@@ -49,6 +43,7 @@ public:
                 if (module.IsUpgrading())
                     module.FinishUpgrade();
                 Play(20);
+                CloseWindows([this] { Play(1); });
             }
         }
     }

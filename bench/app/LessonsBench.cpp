@@ -1,9 +1,7 @@
 // What Steward Pip's lessons cost: while they wait, when he begins to speak, and while a film is skipped.
-#include "Core/Modals/ModalsController.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/UI/Tutorial/Scenario.h"
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
-#include "Game/UI/UIScope.h"
 #include "bench/app/City.h"
 #include "engine/runtime/FrameLoop.h"
 
@@ -11,10 +9,6 @@ using namespace Engine;
 using namespace Game::UI::Tutorial;
 
 namespace {
-
-Scope& Screens() {
-    return Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
-}
 
 // An empty city where nothing moves: the difference is what waiting costs.
 void StepWhileLessonsWait(benchmark::State& state) {

@@ -1,12 +1,10 @@
 // What it costs to open the shop, the wardrobe and a full box of lost things, and to drag and merge what lies there.
-#include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Merge/MergeController.h"
 #include "Game/Data/StoreCategory.h"
 #include "Game/UI/Merge/MergableCell.h"
 #include "Game/UI/Merge/MergeModal.h"
 #include "Game/UI/Shop/ShopModal.h"
 #include "Game/UI/Skins/SkinsModal.h"
-#include "Game/UI/UIScope.h"
 #include "bench/app/City.h"
 #include "engine/canvas/Rectangle.h"
 
@@ -20,7 +18,7 @@ namespace {
 constexpr int Cells = 30;
 
 Core::ModalsController& Modals() {
-    return Scenes::Current().FindFirst<UI::UIScope>()->Container().Get<Core::ModalsController>();
+    return Screens().Get<Core::ModalsController>();
 }
 
 void FillBox() {

@@ -1,12 +1,10 @@
 // What it costs that there is work to do: a frame with garbage and carts in the fully built city, drawn and not, and
 // the windows that are opened most.
-#include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Garbage/GarbageController.h"
 #include "Game/Controller/Items/CartsController.h"
 #include "Game/UI/Locations/LocationsModal.h"
 #include "Game/UI/Quests/DailyQuestsModal.h"
 #include "Game/UI/Research/TalentsResearchModal.h"
-#include "Game/UI/UIScope.h"
 #include "Game/UI/Units/UnitsStaffModal.h"
 #include "Game/View/Items/CartView.h"
 #include "bench/app/City.h"
@@ -17,10 +15,6 @@
 using namespace Engine;
 
 namespace {
-
-Scope& Screens() {
-    return Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
-}
 
 void Litter(City& city, int64_t pieces) {
     auto& garbage = city.Logic<Game::Controller::GarbageController>();
