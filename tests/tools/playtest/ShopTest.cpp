@@ -78,7 +78,7 @@ TEST_F(ShopTest, FilmsTripleTheIncomeUntilTheHourIsFull) {
 
 TEST_F(ShopTest, SellsTimeAndSaysWhatItBrings) {
     const std::string offer = Sections + "TimeTravel/Offers/Offer";
-    EarnGems(300);
+    EarnGems(150);
     Tap("HUDModal(0)/Money/Hard/More");
     EXPECT_TRUE(IsLogged("Purchase source is overriden with 'Gems'"));
     Tap(Shop + "Categories/TimeTravel");
@@ -87,15 +87,15 @@ TEST_F(ShopTest, SellsTimeAndSaysWhatItBrings) {
     Tap(offer);
     Tap("RewardModal(2)/Panel/Buy");
     EXPECT_EQ(TextOf("PurchaseModal(2)/Panel/Reward"), "+" + Core::ToPostfixNotation(worth));
-    EXPECT_EQ(Gems(), gems - 75);
-    EXPECT_TRUE(IsLogged("hard_spent[(price, 75),(item, time_travel_money)]"));
+    EXPECT_EQ(Gems(), gems - 55);
+    EXPECT_TRUE(IsLogged("hard_spent[(price, 55),(item, time_travel_money)]"));
     EXPECT_NEAR(Crowns(), before + worth, 1);
     Tap("PurchaseModal(2)/Panel/Close");
 
     Tap(offer + "[2]/Buy");
     Tap("RewardModal(2)/Panel/Buy");
     Tap("PurchaseModal(2)/Panel/Close");
-    EXPECT_EQ(Gems(), gems - 335);
+    EXPECT_EQ(Gems(), gems - 175);
     Tap(offer + "/Buy");
     EXPECT_FALSE(Find("RewardModal(2)")) << "that can't be paid";
     EXPECT_FALSE(CanPress(Shop + "Categories/Crystals")) << "the shop stands at the gems";
@@ -106,7 +106,7 @@ TEST_F(ShopTest, AManagerTakesThePlaceOfFilms) {
     Tap("HUDModal(0)/Dock/Shop");
     Tap(Sections + "Managers/Augusta/Buy");
     EXPECT_FALSE(CanPress(Shop + "Categories/Crystals")) << "she is too dear";
-    EarnGems(250);
+    EarnGems(600);
     Tap(Shop + "Categories/Managers");
     Tap(Sections + "Managers/Augusta/Buy");
     EXPECT_EQ(TextOf("PurchaseModal(2)/Panel/Reward"), "Aunt Augusta");
@@ -114,7 +114,7 @@ TEST_F(ShopTest, AManagerTakesThePlaceOfFilms) {
     EXPECT_EQ(Gems(), 50);
     EXPECT_GT(Amount("MoneyGeneration"), 3 * income - 1);
     Tap("PurchaseModal(2)/Panel/Close");
-    EXPECT_FALSE(Find(Sections + "Managers")->IsActive());
+    EXPECT_FALSE(IsSeen(Sections + "Managers"));
     Back();
     Tap("HUDModal(0)/Dock/Shop");
     EXPECT_FALSE(CanPress(Shop + "Categories/TimeTravel")) << "the shop begins at its top";
