@@ -199,7 +199,7 @@ TEST_F(QuestsTest, LeadToTheModuleThatTheyAreAbout) {
     playtest->Tap("ModuleUpgradeModal(1)/Panel/Close");
     playtest->Seconds(2);
     playtest->Seconds(2);
-    playtest->Tap(strip + "quest_bathroom_level@CountGreaterOrEqual");
+    playtest->Tap(strip + "quest_bathroom_level@CountGreaterOrEqual1");
     playtest->Seconds(2);
     EXPECT_TRUE(Scenes::Current().FindObject("ModuleConstructionModal(1)"));
 }

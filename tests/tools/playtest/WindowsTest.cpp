@@ -153,11 +153,11 @@ TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
             all.push_back(toggle->Find("Level")->Get<Engine::Text>()->PlainText());
         return all;
     };
-    Earn(1e6);
+    Earn(1e12);
     auto& location = *Scenes::Current().FindFirst<Game::View::LocationView>();
     location.TryGet(Game::Data::ModuleDescriptor("Bed_1"))->Object().Add<Game::View::ModuleArea>();
     Tap("Place/Modules/Rooms/Room");
-    EXPECT_THAT(levels(), ElementsAre("1/6", "New", "New"));
+    EXPECT_THAT(levels(), ElementsAre("1/15", "New", "New"));
     EXPECT_EQ(TextOf(panel + "Legend/Legend/Name"), "Income per hour");
     EXPECT_FALSE(Find(panel + "Card/Area")->IsActive());
     Tap(panel + "Toggles/bed");
@@ -167,11 +167,14 @@ TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
         EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), income);
         Tap(panel + "Upgrade");
     }
-    EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), "705");
     EXPECT_EQ(Module("Bed_1").Level(), 6);
+    for (int level = 6; level < 15; level++)
+        Tap(panel + "Upgrade");
+    EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), "27K");
+    EXPECT_EQ(Module("Bed_1").Level(), 15);
     EXPECT_FALSE(Find(panel + "Upgrade")->IsActive());
     EXPECT_TRUE(Find(panel + "Best")->IsActive());
-    EXPECT_THAT(levels(), ElementsAre("1/6", "MAX", "New"));
+    EXPECT_THAT(levels(), ElementsAre("1/15", "MAX", "New"));
 }
 
 TEST_F(WindowsTest, GreyButtonsNameTheTrueReason) {
@@ -469,7 +472,7 @@ TEST_F(WindowsTest, RestedHeroesOpenTheNextPlace) {
     Tap(places + "harbor/Ways/Travel");
     playtest.Seconds(8);
     EXPECT_EQ(Logic<Game::Controller::LocationsController>().CurrentLocation().Value()->Id().Name(), "Harbor");
-    EXPECT_TRUE(Find("HUDModal(0)/Goals/Quests/quest_bathroom_level@CountGreaterOrEqual")) << "its own quests";
+    EXPECT_TRUE(Find("HUDModal(0)/Goals/Quests/quest_bathroom_level@CountGreaterOrEqual1")) << "its own quests";
 }
 
 TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
