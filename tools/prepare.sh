@@ -25,7 +25,7 @@ install_packages() {
     fi
     "${as_root[@]}" apt-get update -qq || fail "the list of packages could not be fetched (see above)."
     # shellcheck disable=SC2086
-    LC_ALL=C apt-get install --assume-no --no-install-recommends $missing 2>/dev/null |
+    "${as_root[@]}" env LC_ALL=C apt-get install --assume-no --no-install-recommends $missing 2>/dev/null |
         sed -n 's/^Need to get \(.*\) of archives.*/With all that they need, \1 are fetched./p; s/^After this operation, \(.*\) of additional.*/They take \1 on the disk./p'
     # shellcheck disable=SC2086
     "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null ||
