@@ -140,6 +140,7 @@ void ObjectBuilder::AddComponents(const Build& build, const std::string& key, co
 void ObjectBuilder::Load(const Fill& fill) {
     const Whole whole = Whole::Of(*fill.component);
     ObjectFieldLoader loader;
+    loader.tops.push_back(&fill.component->Object());
     for (int top = fill.top; top >= 0; top = tops[size_t(top)].outer)
         loader.tops.push_back(tops[size_t(top)].object);
     try {

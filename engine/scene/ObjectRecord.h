@@ -7,6 +7,9 @@
 // A part may give its $names "defaults", and passes its values on when it is itself made from another part. A file that
 // is no part of another takes its own defaults. "$$" is a plain "$".
 //
+// Fields that refer to another object name it by its path: "./Count" from the object on which they stand, which is "."
+// itself, or "Panel/Close" from the topmost object of the part, or else of the file that uses it.
+//
 // "repeat": {"n": 3, "step": [1.2, 0, 0], "turn": [0, 90, 0]} makes a child several times, each one step further on.
 #pragma once
 

@@ -95,6 +95,17 @@ TEST_F(ObjectFilesTest, ReadsObjectsWithTheirComponents) {
     EXPECT_EQ(made.Find("Post (2)")->LocalPosition(), Vector3(2, 0, 0));
 }
 
+TEST_F(ObjectFilesTest, PathsWithAPointBeginWhereTheyStand) {
+    SceneObject& made = MakeFrom(R"({"kids": [{"name": "Sign"}, {"name": "Hall", "text": "Hall",
+        "Door": {"label": ".", "guests": ["./Sign", "Sign", "."]}, "kids": [{"name": "Sign"}]}]})");
+    SceneObject& hall = *made.Find("Hall");
+    EXPECT_EQ(hall.Get<Door>()->label->text, "Hall");
+    EXPECT_THAT(hall.Get<Door>()->guests, ElementsAre(Ref<SceneObject>(hall.Find("Sign")),
+                                                      Ref<SceneObject>(made.Find("Sign")), Ref<SceneObject>(&hall)));
+    EXPECT_THAT(FailureOf(R"({"kids": [{"name": "Sign"}, {"Door": {"guests": ["./Sign"]}}]})"),
+                HasSubstr("there is no object './Sign'"));
+}
+
 TEST_F(ObjectFilesTest, PartsAreFilledAndLaidUnder) {
     folder.Write("Templates/Parts/Window.json",
                  R"({"defaults": {"title": "?"}, "Door": {"width": 5, "label": "Head"}, "kids": [
