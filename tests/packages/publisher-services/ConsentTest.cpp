@@ -144,6 +144,23 @@ TEST(Consent, SpeaksTheLanguageOfTheDevice) {
     }
 }
 
+TEST(Consent, SomeButtonsComeALittleLater) {
+    const Player player;
+    player.Write("Templates/Page.json", R"({"DelayShow": {"delayShown": ["Later"], "delay": 2},
+        "kids": [{"name": "Later"}]})");
+    GameRun run(player);
+    SceneObject& page = Template("Page").Make(Scenes::Current().Lasting());
+    const SceneObject& later = *page.Find("Later");
+    for (int times = 0; times < 2; times++) {
+        run.program.Loop().Run(1.5);
+        EXPECT_FALSE(later.IsActive());
+        run.program.Loop().Run(1);
+        EXPECT_TRUE(later.IsActive());
+        page.SetActive(false);
+        page.SetActive(true);
+    }
+}
+
 TEST(CountryDetector, AsksOneSourceAfterTheOther) {
     const struct {
         const char *law, *place, *locale, *country;

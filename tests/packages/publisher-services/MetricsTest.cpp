@@ -121,6 +121,7 @@ TEST(Metrics, EachRecordCarriesWhatIsKnownOfThePlayer) {
         ServicesRun run(player, 0, WithServer);
         const Server server;
         run.Start();
+        Metrics().SetCustomerUserID("knight-7");
         Metrics().SetUserProperty("fame", 3);
         Metrics().SetUserProperty("fame", "great");
         Metrics().SetUserProperty("mood", 0.5);
@@ -133,6 +134,7 @@ TEST(Metrics, EachRecordCarriesWhatIsKnownOfThePlayer) {
     const Server server;
     run.Start();
     EXPECT_EQ(server.Taken("user_properties").back(), R"({"fame":"great","mood":0.5,"rested":true})");
+    EXPECT_EQ(server.Taken("user_id").back(), "knight-7");
     EXPECT_EQ(server.taken.back().Find("session_counter")->AsInteger(), 2);
 }
 

@@ -60,6 +60,15 @@ TEST(Networks, WhoeverRefusesWakesOnlyThePublishersOwn) {
     }
 }
 
+TEST(Networks, KnowThePlayerByTheIdThatTheyAreGiven) {
+    const Player player;
+    ServicesRun run(player);
+    run.Start().SetCustomerUserID("knight-7", AnalyticsNetwork::Firebase);
+    const std::vector<Json> lines = Program::Part<Journal>().Read();
+    EXPECT_EQ(lines.back().Find("request")->AsText(), "SetUserId");
+    EXPECT_EQ(lines.back().Find("id")->AsText(), "knight-7");
+}
+
 TEST(Networks, EventsTakeTheirArgumentsInPairsToo) {
     const Player player;
     ServicesRun run(player);

@@ -48,6 +48,16 @@ TEST_F(Told, ABuildingBeginsAndEndsOnce) {
     EXPECT_THAT(Events(), ElementsAre(testing::_, StartsWith("Build_End[(ID, 1),(Type, training),(PriceType, Free)")));
 }
 
+TEST_F(Told, EachLevelOfEquipmentIsTold) {
+    const Resort::Place city = resort["City"];
+    city.Open();
+    ModuleController& bed = city.Module("Bed");
+    Events();
+    bed.Upgrade();
+    bed.FinishUpgrade();
+    EXPECT_THAT(Events(), ElementsAre(StartsWith("Equipment_Up[(ID, bed),(Level, 2),(Income, ")));
+}
+
 TEST_F(Told, StaffIsCountedByWhoComesAndGoes) {
     for (const auto& [count, hired, dismissed] : {std::tuple(5, 0, 0), std::tuple(6, 1, 0), std::tuple(4, 1, 1)}) {
         analytics.CountStaff(count);
