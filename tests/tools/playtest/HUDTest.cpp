@@ -134,6 +134,9 @@ TEST_F(HUDTest, TheTimetableBeginsWithWhatIsGoingOn) {
             names.push_back(row->name);
         return names;
     };
+    const auto colorOf = [](const std::string& job) {
+        return Find("ScheduleModal(1)/Panel/Jobs/" + job + "/Face")->Get<Engine::Graphic>()->GetColor();
+    };
     playtest.Tap("HUDModal(0)/Top/Schedule");
     playtest.Seconds(0.5);
     const std::vector<std::string> expected{"Eating[08_00-10_00]",   "Meds[11_00-12_00]", "Laundry[12_00-14_00]",
@@ -141,6 +144,7 @@ TEST_F(HUDTest, TheTimetableBeginsWithWhatIsGoingOn) {
                                             "Removal[20_00-21_00]",  "Sleep[22_00-06_00]"};
     EXPECT_EQ(jobs(), expected);
     EXPECT_EQ(TextOf("ScheduleModal(1)/Panel/Jobs/Eating[08_00-10_00]/Time"), "08:00\n-\n10:00");
+    EXPECT_NE(colorOf("Eating[08_00-10_00]"), colorOf("Meds[11_00-12_00]")) << "what is going on stands out";
     playtest.Seconds(120);
     EXPECT_EQ(jobs().front(), "Meds[11_00-12_00]");
     EXPECT_EQ(jobs().back(), "Eating[08_00-10_00]") << "tomorrow again";

@@ -25,6 +25,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Sound.h"
 #include "engine/graph/GraphMachine.h"
+#include "engine/scene/Animator.h"
 #include "packages/localization/Localizator.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/Windows.h"
@@ -227,6 +228,18 @@ TEST_F(PeopleTest, SignsTellWhySomebodyBehavesSo) {
     playtest.Seconds(8);
     EXPECT_FALSE(isSwinging());
     EXPECT_THAT(SignsOver(guest), ElementsAre("Mood"));
+}
+
+TEST_F(PeopleTest, WhoIsStrongWalksLikeASailor) {
+    UnitView& guest = Come("Guest");
+    Controller::ProfileController& profile = *Logic<Controller::ProfilesController>().TryGet(&guest.Unit());
+    profile.RemoveTraits([](const auto&) { return true; });
+    profile.AddTraits({Data::TraitIds::TryGet("Strong")});
+    guest.GoAsync(Find("Place")->GetScene().Root(), fountain + Engine::Vector3{-6, 0, 0}, View::MoveSpeed::Walk)
+        .Forget();
+    playtest.Seconds(1);
+    const auto clips = guest.Object().Find("Body")->Get<Engine::Animator>()->Clips();
+    EXPECT_EQ(std::ranges::count(clips, Engine::AnimationClip::FindNamed("walk_sailor"), &Engine::PosedClip::clip), 1);
 }
 
 TEST_F(PeopleTest, WhoWishesSomethingShowsItAndGoesOn) {
