@@ -1,5 +1,5 @@
 // Whatever the game says can be read: each window, each tip on a grey button and each toast, in every language.
-#include "tests/tools/playtest/Windows.h"
+#include "GameTest.h"
 
 #include "Core/Messenger/BroadcastMessenger.h"
 #include "Core/Modals/ModalsController.h"
@@ -7,7 +7,6 @@
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Skins/SkinsController.h"
@@ -25,10 +24,9 @@
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "Game/View/Units/UnitView.h"
-#include "engine/runtime/Log.h"
 #include "packages/localization/Localizator.h"
-#include "tests/ContentFolder.h"
 #include "tests/ProjectPath.h"
+#include "tests/tools/playtest/Windows.h"
 
 #include <set>
 #include <typeindex>
@@ -45,11 +43,9 @@ const std::set<std::string> ShownElsewhere = {"HUDModal",    "BattleOutcomeModal
                                               "RewardModal", "SpecializationModal", "SpecializationResetModal",
                                               "WardModal"};
 
-class ReadableTest : public testing::Test {
-protected:
+struct ReadableTest : GameTest {
     ReadableTest() {
-        playtest.Seconds(6);
-        for (Controller::ModuleController* const module : Logic<Controller::LocationController>().Modules())
+        for (Controller::ModuleController* const module : City().Modules())
             if (!module->IsOwned()) {
                 module->Upgrade();
                 module->FinishUpgrade();
@@ -57,17 +53,12 @@ protected:
         playtest.Seconds(1);
         CloseAll();
     }
-    ~ReadableTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
-    }
 
-    template <class T>
-    static T& Logic() {
-        return Scenes::Current().FindFirst<UI::UIScope>()->Container().Get<T>();
+    static Core::ModalsController& Windows() {
+        return Scenes::Current().FindFirst<UI::UIScope>()->Container().Get<Core::ModalsController>();
     }
     void CloseAll() {
-        auto& modals = Logic<Core::ModalsController>();
+        auto& modals = Windows();
         while (modals.Stack().size() > 1) {
             modals.StackTop()->HideInstant();
             playtest.Frames(3); // the next celebration may wait for that
@@ -108,13 +99,10 @@ protected:
         }
         Localizator::SetLanguage(SystemLanguage::English);
     }
-
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path()}};
 };
 
 TEST_F(ReadableTest, EveryWindow) {
-    auto& modals = Logic<Core::ModalsController>();
+    auto& modals = Windows();
     auto& location = *Scenes::Current().FindFirst<View::LocationView>();
     const auto check = [&](const std::string& name) {
         SCOPED_TRACE(name);
@@ -147,7 +135,7 @@ TEST_F(ReadableTest, EveryWindow) {
     arguments.Add(Logic<Data::ChestsInfo>().All().front());
     const auto& bonus = Logic<Data::RoyalMusterInfo>().ParamBonusInfos().front();
     arguments.Add(&bonus);
-    arguments.Add(Logic<Controller::LocationController>().RootModule().TryGetParam(Data::ParamIds::MoneySoft()));
+    arguments.Add(City().RootModule().TryGetParam(Data::ParamIds::MoneySoft()));
     arguments.Add<Core::IRewardInfo>(std::make_shared<Core::MoneyRewardInfo>(std::make_shared<Core::MoneyHard>(1500)));
     for (const auto& file : std::filesystem::directory_iterator(ProjectPath("Assets/Templates/Modals"))) {
         const std::string name = file.path().stem();
@@ -209,7 +197,7 @@ TEST_F(ReadableTest, EveryFilm) {
 }
 
 TEST_F(ReadableTest, EveryWordOfTheSteward) {
-    auto& speech = *Logic<Core::ModalsController>().Show<UI::Tutorial::TutorialSpeechModal>();
+    auto& speech = *Windows().Show<UI::Tutorial::TutorialSpeechModal>();
     for (const SystemLanguage language : Localizator::Languages()) {
         Localizator::SetLanguage(language);
         for (const std::string& key : Keys("tutor_")) {

@@ -1,20 +1,14 @@
 // Whatever happens to the real game and its save folder, the player loses nothing, and hears what can be done.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
-#include "Core/Trade/TradeSlot.h"
-#include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "engine/device/Files.h"
-#include "engine/scene/Scene.h"
 #include "packages/localization/Localizator.h"
-#include "tests/ContentFolder.h"
 
 #include <csignal>
-#include <gmock/gmock.h>
 #include <map>
 #include <random>
 #include <sys/wait.h>
@@ -25,61 +19,49 @@ using testing::HasSubstr;
 
 namespace {
 
-template <class T>
-T& Logic() {
-    return Engine::Scenes::Current().FindFirst<Controller::ControllerScope>()->Container().Get<T>();
-}
-
 // What somebody has who buys levels for a gem each.
 struct Wealth {
     int gems, levels;
     int Total() const { return gems + levels; }
 };
 
-std::vector<Controller::ModuleController*> Modules() {
-    return Logic<Controller::LocationsController>().CurrentLocation().Value()->Modules();
-}
-
-Wealth Count() {
-    Wealth wealth{int(Logic<Core::TradeController>().Slot().GetMoney("Hard").Value()), 0};
-    for (Controller::ModuleController* const module : Modules())
-        wealth.levels += module->Level().Value();
-    return wealth;
-}
-
-void BuyLevel() {
-    for (Controller::ModuleController* const module : Modules()) {
-        if (!module->GetNextGradeFailures().empty())
-            continue;
-        const auto buy = [module] {
-            module->Upgrade();
-            if (module->IsUpgrading())
-                module->FinishUpgrade();
-        };
-        Logic<Core::TradeController>().Pay(std::make_shared<Core::MoneyHard>(1))->OnSuccess({module, buy});
-        return;
+struct SavingTest : GameChecks {
+    static Wealth Count() {
+        Wealth wealth{int(Gems()), 0};
+        for (Controller::ModuleController* const module : City().Modules())
+            wealth.levels += module->Level().Value();
+        return wealth;
     }
-}
 
-// Says what is there when the game has started, then buys and saves until it is killed.
-[[noreturn]] void BuyUntilKilled(const std::filesystem::path& folder, int report) {
-    Playtest playtest({.saveFolder = folder, .settings = R"({"autosavePeriod": 0.001})"});
-    playtest.Seconds(6);
-    if (Count().gems < 100)
-        Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneyHard>(1000));
-    playtest.Frames(60);
-    const Wealth wealth = Count();
-    while (write(report, &wealth, sizeof wealth) == sizeof wealth)
-        for (;;) {
-            BuyLevel();
-            playtest.Frames(1);
+    static void BuyLevel() {
+        for (Controller::ModuleController* const module : City().Modules()) {
+            if (!module->GetNextGradeFailures().empty())
+                continue;
+            const auto buy = [module] {
+                module->Upgrade();
+                if (module->IsUpgrading())
+                    module->FinishUpgrade();
+            };
+            Logic<Core::TradeController>().Pay(std::make_shared<Core::MoneyHard>(1))->OnSuccess({module, buy});
+            return;
         }
-    _exit(1);
-}
+    }
 
-class SavingTest : public testing::Test {
-protected:
-    ContentFolder player;
+    // Says what is there when the game has started, then buys and saves until it is killed.
+    [[noreturn]] static void BuyUntilKilled(const std::filesystem::path& folder, int report) {
+        Playtest playtest({.saveFolder = folder, .settings = R"({"autosavePeriod": 0.001})"});
+        playtest.Seconds(6);
+        if (Count().gems < 100)
+            Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneyHard>(1000));
+        playtest.Frames(60);
+        const Wealth wealth = Count();
+        while (write(report, &wealth, sizeof wealth) == sizeof wealth)
+            for (;;) {
+                BuyLevel();
+                playtest.Frames(1);
+            }
+        _exit(1);
+    }
 };
 
 } // namespace

@@ -1,21 +1,18 @@
 // The settings of the real game, and that it keeps to itself unless it is told an address.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/device/Device.h"
+#include "engine/runtime/Log.h"
 #include "engine/runtime/Program.h"
-#include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
 
 #include <atomic>
 #include <dlfcn.h>
-#include <gmock/gmock.h>
 #include <netdb.h>
 #include <sys/socket.h>
 
-using Engine::Scenes;
 using testing::ElementsAre;
 
 // All connections and names that this program asks the system for come through here.
@@ -35,34 +32,27 @@ extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo
 
 namespace {
 
-class SettingsTest : public testing::Test {
-protected:
-    static Engine::SceneObject* Find(const std::string& path) { return Scenes::Current().FindObject(path); }
-    static std::string TextOf(const std::string& path) { return Find(path)->Get<Engine::Text>()->PlainText(); }
+const std::string Panel = "SettingsModal(1)/Panel/";
 
-    void Start(const std::string& settings = "") {
-        playtest.emplace(Engine::ProgramOptions{.saveFolder = player.Path(), .settings = settings});
-        playtest->Seconds(6);
-    }
-    void Tap(const std::string& path) {
-        playtest->Tap(path);
-        playtest->Seconds(0.5);
-    }
+struct SettingsTest : GameTest {
+    explicit SettingsTest(const std::string& settings = "") : GameTest({}, {.settings = settings}) {}
+
     void OpenSettings() { Tap("HUDModal(0)/Earnings/Settings"); }
-
-    ContentFolder player;
-    std::optional<Playtest> playtest;
+};
+struct WithReviewMail : SettingsTest {
+    WithReviewMail() : SettingsTest(R"({"reviewMail": "pip@example.org"})") {}
+};
+struct WithTimeServer : SettingsTest {
+    WithTimeServer() : SettingsTest(R"({"timeServer": "http://127.0.0.1:9/"})") {}
 };
 
 TEST_F(SettingsTest, SwitchesAndLanguageStay) {
-    Start();
     OpenSettings();
-    const std::string panel = "SettingsModal(1)/Panel/";
-    EXPECT_EQ(TextOf(panel + "Version"), "V1.0(1)");
-    Tap(panel + "Music/Switch");
-    EXPECT_EQ(TextOf(panel + "Music/Texts/Line"), "The lute player naps.");
+    EXPECT_EQ(TextOf(Panel + "Version"), "V1.0(1)");
+    Tap(Panel + "Music/Switch");
+    EXPECT_EQ(TextOf(Panel + "Music/Texts/Line"), "The lute player naps.");
 
-    Tap(panel + "Language");
+    Tap(Panel + "Language");
     std::vector<std::string> names, chosen;
     for (Engine::SceneObject* const card : Find("LanguagePanel(2)/Panel/Languages")->Children()) {
         names.push_back(card->Find("Name")->Get<Engine::Text>()->PlainText());
@@ -71,26 +61,23 @@ TEST_F(SettingsTest, SwitchesAndLanguageStay) {
     }
     EXPECT_THAT(names, ElementsAre("English", "Русский", "Deutsch", "Español"));
     EXPECT_THAT(chosen, ElementsAre("English"));
-    playtest->Tap("LanguagePanel(2)/Panel/Languages/Language[2]");
-    EXPECT_EQ(TextOf(panel + "Music/Texts/Title"), "Musik") << "in the same frame";
-    playtest->Seconds(1);
+    playtest.Tap("LanguagePanel(2)/Panel/Languages/Language[2]");
+    EXPECT_EQ(TextOf(Panel + "Music/Texts/Title"), "Musik") << "in the same frame";
+    playtest.Seconds(1);
     EXPECT_FALSE(Find("LanguagePanel(2)"));
 
-    playtest->Restart();
-    playtest->Seconds(6);
-    playtest->Do("key back"); // what the seconds in between brought
-    playtest->Seconds(1);
+    Restart();
+    Back(); // what the seconds in between brought
     OpenSettings();
-    EXPECT_FALSE(Find(panel + "Music/Switch")->Get<Engine::Toggle>()->IsOn());
-    EXPECT_TRUE(Find(panel + "Sound/Switch")->Get<Engine::Toggle>()->IsOn());
-    EXPECT_EQ(TextOf(panel + "Music/Texts/Line"), "Der Lautenspieler schläft.");
+    EXPECT_FALSE(Find(Panel + "Music/Switch")->Get<Engine::Toggle>()->IsOn());
+    EXPECT_TRUE(Find(Panel + "Sound/Switch")->Get<Engine::Toggle>()->IsOn());
+    EXPECT_EQ(TextOf(Panel + "Music/Texts/Line"), "Der Lautenspieler schläft.");
 }
 
-TEST_F(SettingsTest, ALetterIsWrittenAndSent) {
-    Start(R"({"reviewMail": "pip@example.org"})");
+TEST_F(WithReviewMail, ALetterIsWrittenAndSent) {
     OpenSettings();
-    EXPECT_FALSE(Find("SettingsModal(1)/Panel/More/Help")->IsActive()) << "no help without an address";
-    Tap("SettingsModal(1)/Panel/More/Rate");
+    EXPECT_FALSE(IsSeen(Panel + "More/Help")) << "no help without an address";
+    Tap(Panel + "More/Rate");
     const std::string panel = "FeedbackUI(2)/Panel/";
     EXPECT_FALSE(Find(panel + "Rate")->IsActive()) << "no stars without a store";
     EXPECT_FALSE(Find(panel + "Ask")->IsActive()) << "who came by himself may always come again";
@@ -99,9 +86,9 @@ TEST_F(SettingsTest, ALetterIsWrittenAndSent) {
     Tap(panel + "Field");
     EXPECT_NEAR(Find("FeedbackUI(2)/Panel")->Get<Engine::Rectangle>()->ScreenBounds().y, 118, 1)
         << "room for a keyboard, below the counters";
-    playtest->Type("  ");
+    playtest.Type("  ");
     EXPECT_FALSE(send->IsInteractable());
-    playtest->Type("ducks & bread");
+    playtest.Type("ducks & bread");
     EXPECT_TRUE(send->IsInteractable());
     std::string opened;
     Engine::Program::Part<Engine::Device>().OnLink.AddListener(&Engine::Program::Part<Engine::Device>(),
@@ -113,22 +100,24 @@ TEST_F(SettingsTest, ALetterIsWrittenAndSent) {
     EXPECT_FALSE(Find("FeedbackUI(2)"));
 }
 
-TEST_F(SettingsTest, WithoutAddressesNothingIsAskedOfTheNetwork) {
-    // Through the same door as the game's requests: the count works.
-    Start(R"({"timeServer": "http://127.0.0.1:9/"})");
+// Through the same door as the game's requests: the count works.
+TEST_F(WithTimeServer, ItIsAsked) {
     EXPECT_GT(connections, 0);
-    playtest.reset();
+    Engine::Log::Clear(); // nobody has answered
+}
+
+TEST_F(SettingsTest, WithoutAddressesNothingIsAskedOfTheNetwork) {
     connections = 0;
-    Start();
+    Restart();
+    Back(); // what the seconds in between brought
     OpenSettings();
     for (const char* const tile : {"More/Help", "More/Rate", "Others/Chat"})
-        EXPECT_FALSE(Find(std::string("SettingsModal(1)/Panel/") + tile)->IsActive()) << tile;
-    playtest->Do("key back");
-    playtest->Seconds(60);
-    playtest->Restart(5);
-    playtest->Seconds(6);
+        EXPECT_FALSE(IsSeen(Panel + tile)) << tile;
+    Back();
+    playtest.Seconds(60);
+    Restart(5);
     Tap("BankModal(1)/Panel/Gain/Choices/Double");
-    playtest->Seconds(20); // a film
+    playtest.Seconds(20); // a film
     EXPECT_EQ(connections, 0);
 }
 
