@@ -3,10 +3,7 @@
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Arena/FightingArenaInfo.h"
-#include "tests/Assets/Scripts/Game/Controller/Resort.h"
-#include "tests/ContentFolder.h"
-
-#include <gmock/gmock.h>
+#include "tests/Assets/Scripts/Game/Controller/Returning.h"
 
 using namespace Game;
 using namespace Game::Controller;
@@ -14,16 +11,12 @@ using Engine::TimeSpan;
 
 namespace {
 
-struct Arena : testing::Test {
+struct Arena : Returning {
     Arena() { Restart(); }
     void Restart() {
-        if (resort)
-            resort->Save();
-        resort.reset();
-        resort = std::make_unique<Resort>(Engine::ProgramOptions{.saveFolder = content / "saves"});
+        Returning::Restart();
         City().Open();
     }
-    Resort::Place City() { return (*resort)["City"]; }
     FightingArenaController& Controller() { return City().Get<FightingArenaController>(); }
     UnitsController& Units() { return City().Get<UnitsController>(); }
     void HireHerald() { Units().Add(Data::UnitIds::TryGet("FightPromoter"), true); }
@@ -41,9 +34,6 @@ struct Arena : testing::Test {
         return City().Param("MoneySoft") - before - City().Param("MoneyGeneration");
     }
     double Cheering() { return City().Module("ArenaRing").TryGetParam(Data::ParamIds::TryGet("Rest"))->Value(); }
-
-    ContentFolder content;
-    std::unique_ptr<Resort> resort;
 };
 
 } // namespace

@@ -13,10 +13,7 @@
 #include "Game/Data/Bonuses/BonusesSlot.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Units/UnitInfo.h"
-#include "tests/Assets/Scripts/Game/Controller/Resort.h"
-#include "tests/ContentFolder.h"
-
-#include <gmock/gmock.h>
+#include "tests/Assets/Scripts/Game/Controller/Returning.h"
 
 using namespace Game;
 using namespace Game::Controller;
@@ -38,7 +35,7 @@ constexpr char Kinds[] = R"({"all": [
      "effect": {"param": "MoneySoft", "isMultiplier": true, "value": -0.1}},
     {"name": "Gems", "$type": "Game.Data.MoneyBonus", "money": {"$type": "Core.MoneyHard", "amount": 7}}]})";
 
-struct Bonuses : testing::Test {
+struct Bonuses : Returning {
     Bonuses() {
         content.Write("Resources/Ids/Bonuses.json", Kinds);
         content.Write("Resources/Infos/ResearchGeneralInfo.json", R"({"$type": "Game.Data.ResearchGeneralInfo"})");
@@ -46,12 +43,8 @@ struct Bonuses : testing::Test {
         Restart();
     }
     void Restart() {
-        if (resort)
-            resort->Save();
-        resort.reset();
-        resort = std::make_unique<Resort>(
-            Engine::ProgramOptions{.saveFolder = content / "saves", .contentFolders = {content.Path()}});
-        (*resort)["City"].Open();
+        Returning::Restart();
+        City().Open();
         resort->Step();
     }
     static Data::Bonus& Named(std::string_view name) { return *Data::Bonuses::TryGet(name); }
@@ -64,9 +57,6 @@ struct Bonuses : testing::Test {
                 found.push_back(entry.text.substr(text.size()));
         return found;
     }
-
-    ContentFolder content;
-    std::unique_ptr<Resort> resort;
 };
 
 } // namespace

@@ -8,10 +8,7 @@
 #include "Game/Data/Bonuses/Bonus.h"
 #include "Game/Data/Muster/RoyalMusterInfo.h"
 #include "Game/Data/Units/UnitState.h"
-#include "tests/Assets/Scripts/Game/Controller/Resort.h"
-#include "tests/ContentFolder.h"
-
-#include <gmock/gmock.h>
+#include "tests/Assets/Scripts/Game/Controller/Returning.h"
 
 using namespace Game;
 using namespace Game::Controller;
@@ -20,19 +17,14 @@ using testing::ElementsAre;
 
 namespace {
 
-struct Muster : testing::Test {
+struct Muster : Returning {
     Muster() { Restart(); }
-    void Restart() {
-        if (resort)
-            resort->Save();
-        resort.reset();
-        resort = std::make_unique<Resort>(Engine::ProgramOptions{.saveFolder = content / "saves", .startDate = date});
+    void Restart(TimeSpan later = {}) {
+        Returning::Restart(later);
         City().Open();
         City()->SetActive(true);
         Wait(4); // for the time server
     }
-    void Wait(double seconds) { resort->program.Loop().Run(seconds, 0.5); }
-    Resort::Place City() { return (*resort)["City"]; }
     RoyalMusterController& Controller() { return City().Get<RoyalMusterController>(); }
     UnitsController& Units() { return City().Get<UnitsController>(); }
     void Enter(int guests) {
@@ -49,10 +41,6 @@ struct Muster : testing::Test {
     double Remaining(const char* timer) {
         return resort->Get<Core::TimeController>().TryGetTimer(timer).value_or(TimeSpan()).TotalSeconds();
     }
-
-    ContentFolder content;
-    int64_t date = Engine::DateTime(2026, 12, 24, 18, 0, 0, Engine::DateKind::Utc).Ticks();
-    std::unique_ptr<Resort> resort;
 };
 
 } // namespace
@@ -77,13 +65,11 @@ TEST_F(Muster, TrainsRecruitsForABonusThatOutlastsARestart) {
     EXPECT_TRUE(Controller().BonusIsActive() && !Controller().IsCoachingComplete());
     const std::string given = Controller().TryGetParamBonus().second->Id()->Name();
 
-    date += TimeSpan(0, 30, 0).Ticks();
-    Restart();
+    Restart(TimeSpan(0, 30, 0));
     EXPECT_TRUE(Controller().BonusIsActive());
     EXPECT_EQ(Controller().TryGetParamBonus().second->Id()->Name(), given);
     EXPECT_NEAR(Remaining(RoyalMusterController::BonusTimerId), 600, 10);
-    date += TimeSpan(0, 20, 0).Ticks();
-    Restart();
+    Restart(TimeSpan(0, 20, 0));
     EXPECT_FALSE(Controller().BonusIsActive()) << "it ended while the game was closed";
     EXPECT_EQ(Controller().RecruitsCount().Value(), 0);
     EXPECT_TRUE(City().Get<BonusesController>().ActiveBonuses().empty());

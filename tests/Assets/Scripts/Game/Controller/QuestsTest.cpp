@@ -6,10 +6,7 @@
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Quests/QuestsRecord.h"
 #include "engine/device/Http.h"
-#include "tests/Assets/Scripts/Game/Controller/Resort.h"
-#include "tests/ContentFolder.h"
-
-#include <gmock/gmock.h>
+#include "tests/Assets/Scripts/Game/Controller/Returning.h"
 
 using namespace Game;
 using namespace Game::Controller;
@@ -23,7 +20,7 @@ namespace {
 constexpr char Titles[] = "location\ttype\trelative\tentity\tentityArgs\tgoalArgs\tgoalValue\treward\trewardArgs\n"
                           "\t\t\t\t\t\t\t\t\n";
 
-struct Quests : testing::Test {
+struct Quests : Returning {
     // Rows without the reward; an empty one is the game's own table.
     void Begin(const std::vector<std::string>& rows = {}) {
         std::string table = Titles;
@@ -34,17 +31,11 @@ struct Quests : testing::Test {
         Restart();
     }
     void Restart(TimeSpan later = {}) {
-        if (resort)
-            resort->Save();
-        resort.reset();
-        date += later.Ticks();
-        resort = std::make_unique<Resort>(Engine::ProgramOptions{
-            .saveFolder = content / "saves", .contentFolders = {content.Path()}, .startDate = date});
-        resort->program.Loop().Run(4, 0.5); // for the time server
+        Returning::Restart(later);
+        Wait(4); // for the time server
         City().Open();
         resort->Step();
     }
-    Resort::Place City() { return (*resort)["City"]; }
     QuestsController& Controller() { return City().Get<QuestsController>(); }
     QuestController* Find(int index) {
         for (QuestController* const quest : Controller().ActiveQuests())
@@ -60,10 +51,6 @@ struct Quests : testing::Test {
                                            quest->Info().GoalInfo()->Value(), quest->IsComplete() ? "!" : ""));
         return texts;
     }
-
-    ContentFolder content;
-    int64_t date = Engine::DateTime(2026, 12, 24, 18, 0, 0, Engine::DateKind::Utc).Ticks();
-    std::unique_ptr<Resort> resort;
 };
 
 } // namespace

@@ -3,10 +3,7 @@
 #include "Core/Time/TimeController.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
-#include "tests/Assets/Scripts/Game/Controller/Resort.h"
-#include "tests/ContentFolder.h"
-
-#include <gmock/gmock.h>
+#include "tests/Assets/Scripts/Game/Controller/Returning.h"
 
 using namespace Game;
 using namespace Game::Controller;
@@ -15,28 +12,20 @@ using testing::ElementsAre;
 
 namespace {
 
-struct Research : testing::Test {
+struct Research : Returning {
     Research() { Restart(); }
-    void Restart() {
-        if (resort)
-            resort->Save();
-        resort.reset();
-        resort = std::make_unique<Resort>(Engine::ProgramOptions{.saveFolder = content / "saves", .startDate = date});
-        (*resort)["City"].Open();
+    void Restart(TimeSpan later = {}) {
+        Returning::Restart(later);
+        City().Open();
         Wait(4); // for the time server
     }
-    void Wait(double seconds) { resort->program.Loop().Run(seconds, 0.5); }
-    ResearchController& Controller() { return (*resort)["City"].Get<ResearchController>(); }
+    ResearchController& Controller() { return City().Get<ResearchController>(); }
     const Data::IResearchInfo& Info(std::string_view id) { return *Controller().TryGetResearchInfo(id); }
     double Remaining(const std::string& id) {
         return resort->Get<Core::TimeController>().TryGetTimer(id).value_or(TimeSpan()).TotalSeconds();
     }
-    void Arrive() { (*resort)["City"]->SetActive(true); }
-    int ArenaLevel() { return (*resort)["City"].Module("FightingArena").Level(); }
-
-    ContentFolder content;
-    int64_t date = Engine::DateTime(2026, 12, 24, 18, 0, 0, Engine::DateKind::Utc).Ticks();
-    std::unique_ptr<Resort> resort;
+    void Arrive() { City()->SetActive(true); }
+    int ArenaLevel() { return City().Module("FightingArena").Level(); }
 };
 
 } // namespace
@@ -46,7 +35,7 @@ TEST_F(Research, OfAnAreaGivesTheModule) {
     std::vector<std::string> told;
     Controller().OnResearchStart.AddListener(&Controller(), [&](auto* info) { told.push_back(info->ResearchId()); });
     Controller().OnResearchEnd.AddListener(&Controller(), [&](auto* info) { told.push_back(info->ResearchId()); });
-    const double money = (*resort)["City"].Param("MoneySoft");
+    const double money = City().Param("MoneySoft");
     Controller().StartResearch(Info("FightingArena"), TimeSpan::FromSeconds(60));
     EXPECT_TRUE(Controller().IsResearching("FightingArena"));
     EXPECT_EQ(Controller().TryGetMaxResearch(Data::ResearchGroups::Areas()), &Info("FightingArena"));
@@ -55,7 +44,7 @@ TEST_F(Research, OfAnAreaGivesTheModule) {
     Controller().ForceResearch("FightingArena");
     Wait(2);
     EXPECT_EQ(ArenaLevel(), 1);
-    EXPECT_GE((*resort)["City"].Param("MoneySoft"), money);
+    EXPECT_GE(City().Param("MoneySoft"), money);
     EXPECT_TRUE(Controller().IsResearched("FightingArena"));
     EXPECT_FALSE(Controller().IsAnyResearching());
     EXPECT_THAT(told, ElementsAre("FightingArena", "FightingArena"));
@@ -73,17 +62,14 @@ TEST_F(Research, ThatEndsWhileThePlayerIsAwayWaits) {
     EXPECT_EQ(ArenaLevel(), 1) << "once";
 
     Controller().StartResearch(Info("Pillows"), TimeSpan::FromSeconds(60));
-    date += TimeSpan(1, 0, 0).Ticks();
-    Restart(); // closed while it ran out
+    Restart(TimeSpan(1, 0, 0)); // closed while it ran out
     Arrive();
     EXPECT_EQ(Controller().GetLevel("Pillows"), 1);
 }
 
 TEST_F(Research, OfATalentGivesTheBonusesOfEachLevel) {
     Arrive();
-    const auto rate = [&] {
-        return dynamic_cast<ParamAccumulator&>((*resort)["City"].Param("MoneyGeneration")).Multiplier();
-    };
+    const auto rate = [&] { return dynamic_cast<ParamAccumulator&>(City().Param("MoneyGeneration")).Multiplier(); };
     const double rates[] = {1.1, 1.2, 1.4};
     for (const double expected : rates) {
         EXPECT_FALSE(Controller().IsResearched("Pillows"));
@@ -108,7 +94,7 @@ TEST_F(Research, RunsUntilItsLevelIsThere) {
 
 TEST_F(Research, TakesLessWithQuickerInventors) {
     Arrive();
-    IParam& saved = (*resort)["City"].Param("ResearchSpeed");
+    IParam& saved = City().Param("ResearchSpeed");
     saved.Set(20);
     Controller().StartResearch(Info("Pillows"), TimeSpan::FromSeconds(100));
     Controller().StartResearch(Info("Boots"), TimeSpan::FromSeconds(40));

@@ -1,11 +1,8 @@
 #include "Core/Rewards/MoneyReward.h"
 #include "Core/Trade/IMoney.h"
 #include "Game/Controller/Merge/MergeController.h"
-#include "tests/Assets/Scripts/Game/Controller/Resort.h"
+#include "tests/Assets/Scripts/Game/Controller/Returning.h"
 #include "tests/Assets/Scripts/Game/Data/Download.h"
-#include "tests/ContentFolder.h"
-
-#include <gmock/gmock.h>
 
 using namespace Game;
 using namespace Game::Controller;
@@ -21,19 +18,14 @@ constexpr char Table[] =
     "\t\tSock_2\t2;0\ttrue\n"
     "\t\tMug_6\t3;0\tfalse\n";
 
-struct Merge : testing::Test {
+struct Merge : Returning {
     Merge() {
         content.Write("Tables/merge.tsv", Table);
         Restart();
     }
     void Restart(TimeSpan later = {}) {
-        if (resort)
-            resort->Save();
-        resort.reset();
-        date += later.Ticks();
-        resort = std::make_unique<Resort>(Engine::ProgramOptions{
-            .saveFolder = content / "saves", .contentFolders = {content.Path()}, .startDate = date});
-        resort->program.Loop().Run(4, 0.5); // for the time server
+        Returning::Restart(later);
+        Wait(4); // for the time server
     }
     MergeController& Rules() { return resort->Get<MergeController>(); }
     MergablesManager& Board() { return resort->Get<MergablesManager>(); }
@@ -46,10 +38,6 @@ struct Merge : testing::Test {
                                             each->State().Position().x, each->State().Position().y));
         return things;
     }
-
-    ContentFolder content;
-    int64_t date = Engine::DateTime(2026, 5, 1, 12, 0, 0).Ticks();
-    std::unique_ptr<Resort> resort;
 };
 
 TEST_F(Merge, TwoEqualThingsBecomeABetterOneForGood) {
