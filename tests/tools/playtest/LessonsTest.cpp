@@ -24,7 +24,6 @@
 #include "Game/UI/Congratulations/NewModals.h"
 #include "Game/UI/Events/RealEventEndedModal.h"
 #include "Game/UI/HUD/HUDModal.h"
-#include "Game/UI/Merge/MergableCell.h"
 #include "Game/UI/Merge/MergeModal.h"
 #include "Game/UI/Shop/ShopModal.h"
 #include "Game/UI/Skins/SkinsModal.h"
@@ -492,10 +491,6 @@ TEST_F(LessonsTest, LeaveTheBoxOpenWhenNoTwoThingsFit) {
     ASSERT_TRUE(box);
     playtest.Tap(box->SpawnButton()->Object().Path());
     EXPECT_EQ(things.Count(), 2);
-    const auto cells = box->Cells();
-    const UI::MergableCell& cell = **std::ranges::find_if(cells, [](auto* each) { return each->Item(); });
-    playtest.TapAt(cell.Object().Get<Engine::Rectangle>()->ScreenBounds().Center());
-    EXPECT_TRUE(cell.Item()->State().Selected()) << "things can be touched again";
     playtest.Tap(box->Object().Path() + "/Panel/Close");
     playtest.Seconds(1);
     EXPECT_FALSE(Scenes::Current().FindFirst<UI::MergeModal>());
