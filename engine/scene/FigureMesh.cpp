@@ -24,6 +24,7 @@ struct Measures {
 };
 
 constexpr float Smallest = 2.6f; // pixels; smaller balls only flicker
+constexpr float Narrowest = 1;   // pixels; less round edges look sharp, and sharp boxes have a fifth of the triangles
 
 int StepsRound(float radiusInPixels) {
     return std::clamp(int(2.4f * std::sqrt(radiusInPixels)) + 1, 5, 48);
@@ -62,6 +63,7 @@ public:
         const Vector3 pixels = shape.size * scale;
         if (shape.kind == Solid::Kind::Ball && std::max({pixels.x, pixels.y, pixels.z}) < Smallest)
             return;
+        Sharpen();
         MakeOutline();
         MakeProfile();
         MakeVertices();
@@ -70,6 +72,17 @@ public:
 
 private:
     bool IsBox() const { return shape.kind == Solid::Kind::Box; }
+
+    // Leaves out roundness that nobody sees.
+    void Sharpen() {
+        const auto isNarrow = [&](Vector3 radius) {
+            return std::max({radius.x, radius.y, radius.z}) * scale < Narrowest;
+        };
+        if ((IsBox() || shape.kind == Solid::Kind::Cylinder) && isNarrow(measures.edge))
+            measures.edge = {};
+        if (IsBox() && isNarrow(measures.corner))
+            measures.corner = {};
+    }
 
     void MakeOutline() {
         if (IsBox()) {
@@ -161,8 +174,9 @@ private:
     }
 
     void MakeTriangles(std::vector<FigureMesh::Triangle>& triangles) const {
+        const auto at = [&](uint32_t corner) { return mesh.vertices[corner].position; };
         const auto add = [&](uint32_t a, uint32_t b, uint32_t c) {
-            if (a != b && b != c && c != a)
+            if (at(a) != at(b) && at(b) != at(c) && at(c) != at(a))
                 triangles.push_back({a, b, c});
         };
         for (size_t level = 0; level + 1 < profile.size(); ++level)
@@ -188,7 +202,7 @@ private:
     FigureMesh& mesh;
     const Figure::Part& part;
     const Solid& shape;
-    const Measures measures;
+    Measures measures;
     const float scale; // pixels a metre, as large as the part is drawn
     bool sharp = false;
     std::vector<OutlinePoint> outline;

@@ -76,4 +76,7 @@ TEST(FigureMesh, GrowsCoarserWithTheSizeOnTheScreen) {
     EXPECT_GT(fine.triangles.size(), 2 * coarse.triangles.size());
     EXPECT_EQ(FigureMesh(ball, 2).triangles.size(), 0u);
     EXPECT_EQ(FigureMesh(FigureOf(R"({"box": [1, 1, 1]})"), 10).vertices.size(), 24u);
+    const Figure round = FigureOf(R"({"box": [1, 1, 1], "round": 0.05})");
+    EXPECT_GT(FigureMesh(round, 100).triangles.size(), 12u);
+    EXPECT_EQ(FigureMesh(round, 10).triangles.size(), 12u);
 }
