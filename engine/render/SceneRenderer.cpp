@@ -94,14 +94,18 @@ void BindTextures(GLenum unit, std::initializer_list<GLuint> textures) {
 
 } // namespace
 
+SceneRenderer::Brushes::Brushes(const std::string& kind)
+    : solid(SceneShaders::SceneVertex, kind + SceneShaders::SolidFragment),
+      floor(SceneShaders::SceneVertex, kind + SceneShaders::FloorFragment) {}
+
 SceneRenderer::SceneRenderer(int samples)
-    : samples(samples),
-      solid(SceneShaders::SceneVertex, (samples == 1 ? SceneShaders::Kept : "") + SceneShaders::SolidFragment),
-      floor(SceneShaders::SceneVertex, (samples == 1 ? SceneShaders::Kept : "") + SceneShaders::FloorFragment),
+    : samples(samples), stillBrushes(samples == 1 ? SceneShaders::Still : ""),
+      movingBrushes(samples == 1 ? SceneShaders::Moving : ""),
       cast(SceneShaders::OutlineVertex, SceneShaders::CastFragment),
       disc(SceneShaders::DiscVertex, SceneShaders::DiscFragment),
       finish(SceneShaders::FinishVertex, SceneShaders::FinishFragment) {
-    for (const GlProgram* program : {&solid, &floor, &cast, &disc}) {
+    for (const GlProgram* program :
+         {&stillBrushes.solid, &stillBrushes.floor, &movingBrushes.solid, &movingBrushes.floor, &cast, &disc}) {
         glUniformBlockBinding(*program, glGetUniformBlockIndex(*program, "Frame"), 0);
         program->Use();
         constexpr const char* Textures[] = {"stillShadows", "movingShadows", "heights", "lighted", "shaded", "depths"};
@@ -294,14 +298,14 @@ void SceneRenderer::DrawStill(const Rect& area) const {
             if (cell.area.Overlaps(area))
                 cell.batch.Draw(part);
     };
-    draw(solid, SceneBatch::Part::Solid);
-    draw(floor, SceneBatch::Part::Floors);
-    draw(floor, SceneBatch::Part::Water);
+    draw(stillBrushes.solid, SceneBatch::Part::Solid);
+    draw(stillBrushes.floor, SceneBatch::Part::Floors);
+    draw(stillBrushes.floor, SceneBatch::Part::Water);
 }
 
 // The water as it is now, where it was seen before.
 void SceneRenderer::DrawWaves() const {
-    floor.Use();
+    stillBrushes.floor.Use();
     glDepthMask(false);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(0, -8); // the camera may have moved since: a place's depth isn't the same to the last bit
@@ -463,9 +467,9 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
         picture->Bind();
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     }
-    solid.Use();
+    movingBrushes.solid.Use();
     movingBatch.Draw(SceneBatch::Part::Solid);
-    floor.Use();
+    movingBrushes.floor.Use();
     movingBatch.Draw(SceneBatch::Part::Floors, SceneBatch::Part::Water);
     if (!kept) {
         const Vector2 size = view.size / view.PixelsPerMeter(), low = Across(view.center) - size * 0.5f;

@@ -27,6 +27,12 @@ public:
               float sharpness = 1);
 
 private:
+    // What the surfaces of one kind of figures are drawn with.
+    struct Brushes {
+        explicit Brushes(const std::string& kind);
+        GlProgram solid, floor;
+    };
+
     CameraView SetView(const CameraView& given, float sharpness);
     bool MeasureHeights();
     void SoftenHeights();
@@ -56,7 +62,8 @@ private:
     SceneMesh scratch, shadowScratch;
     SceneBatch movingBatch, castingBatch;
     std::vector<Vector2> casts; // triangles where what moves throws its shadow, in metres of the picture
-    GlProgram solid, floor, cast, disc, finish;
+    Brushes stillBrushes, movingBrushes;
+    GlProgram cast, disc, finish;
     GlBuffer frame, discs;
     GlVertexArray discArray, nothing;
     OutlineBatch castBatch;
