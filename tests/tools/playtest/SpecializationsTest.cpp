@@ -66,7 +66,7 @@ TEST_F(Specializations, TheWardTakesOneAndGivesMostOfItsPriceBack) {
     for (const int levels : {1, 2}) {
         const double before = Crowns();
         Tap(Choice + "Cards/Steam");
-        EXPECT_EQ(TextOf(Choice + "Selected/Bonus"), " +20    +75   ");
+        EXPECT_EQ(TextOf(Choice + "Selected/Bonus"), " +5    +75   ");
         for (int level = 1; level <= levels; level++)
             Tap(Choice + "Upgrade");
         EXPECT_EQ(Chosen(), "Steam");
@@ -113,7 +113,17 @@ TEST_F(Specializations, AQuestLeadsToTheOneThatItAsksFor) {
     Tap(Choice + "Cards/Steam");
     EXPECT_TRUE(IsSeen(Choice + "Best"));
     EXPECT_FALSE(IsSeen(Choice + "Upgrade"));
-    EXPECT_EQ(TextOf(Choice + "Selected/Bonus"), " 40    850   ") << "all that it gives";
+    EXPECT_EQ(TextOf(Choice + "Selected/Bonus"), " 10    850   ") << "all that it gives";
+}
+
+TEST_F(Specializations, ABathGrowsBesideTheBestSteam) {
+    Module("Infirmary").specialization.Set(SpecializationIds::TryGet("Steam"));
+    for (auto* const module : {&Module("SteamCorner"), &Module("Bathroom")})
+        while (module->IsNextGradeAvailable()) {
+            ASSERT_THAT(module->GetNextGradeFailures(), testing::IsEmpty()) << "level " << module->Level();
+            module->Upgrade();
+            module->FinishUpgrade();
+        }
 }
 
 TEST_F(Specializations, TheWardCallsWhileThereIsSomethingToDecideOrToPay) {
