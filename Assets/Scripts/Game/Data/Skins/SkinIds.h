@@ -20,6 +20,8 @@ public:
     static void Describe(Engine::Description<RarityId>& d);
 
 private:
+    std::string LocalizationPrefix() const override { return ""; }
+
     std::string color;
 };
 class RarityIds final : public Core::ScriptableEnum<RarityIds, RarityId> {};

@@ -20,6 +20,7 @@ void SkinsInfo::Check(Engine::Complaints& complaints) const {
     for (const auto& skin : skinsInfos) {
         CheckText(complaints, skin->id->ToLocalizationId(), skin->id->ToString());
         CheckText(complaints, skin->id->ToLocalizationDescriptionId(), skin->id->ToString());
+        CheckText(complaints, skin->rarityId->ToLocalizationId(), skin->rarityId->ToString());
     }
     for (const auto& chest : Info<ChestsInfo>().All())
         for (const auto& reward : chest->rewardsInfo)
