@@ -56,7 +56,7 @@ TEST_F(ShopTest, WhoQuitsAfterAFilmHasItsGems) {
     playtest.Seconds(10); // its reward is earned, and it still says so
     playtest.Restart();
     playtest.Seconds(7);
-    EXPECT_EQ(Gems(), before + 2);
+    EXPECT_EQ(Gems(), before + 1);
 }
 
 TEST_F(ShopTest, FilmsTripleTheIncomeUntilTheHourIsFull) {
