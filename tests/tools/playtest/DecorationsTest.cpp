@@ -39,7 +39,7 @@ TEST_F(GardenTest, OnlyWhatIsKeptStays) {
     Raise("VisitRoom");
     playtest.Seconds(5); // the view goes there and back
     Tap(Button);
-    EXPECT_EQ(TextOf(Window + "Top/Count"), "3/9");
+    EXPECT_EQ(TextOf(Window + "Top/Count"), "3/21");
     Tap(Window + "Cards/Ducks");
     EXPECT_EQ(Fountain(), "fountain_ducks");
     const auto* const camera = Scenes::Current().FindFirst<Game::View::CameraController>();

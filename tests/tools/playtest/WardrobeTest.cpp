@@ -42,14 +42,15 @@ struct WardrobeTest : GameTest {
 };
 
 TEST_F(WardrobeTest, ChestsGiveSomethingNewUntilNothingIsLeft) {
-    Logic().Get<Core::TradeController>().Earn(std::make_shared<Game::Data::MoneyParam>(ParamIds::Merge(), 1500));
+    Logic().Get<Core::TradeController>().Earn(std::make_shared<Game::Data::MoneyParam>(ParamIds::Merge(), 3300));
     Tap("HUDModal(0)/Dock/Shop");
     Tap("ShopModal(1)/Panel/Categories/SkinChests");
     std::set<std::string> found;
-    for (int chest = 0; chest < 8; chest++) {
+    for (int chest = 0; chest < 20; chest++) {
         Tap(Chest);
         Tap(Popup + "Buy");
         EXPECT_TRUE(found.insert(TextOf("NewSkinPopupModal(2)/Panel/Name")).second);
+        EXPECT_THAT(TextOf("NewSkinPopupModal(2)/Panel/Tag"), testing::AnyOf("Common", "Fine", "Royal"));
         EXPECT_FALSE(Find("HUDModal(0)")->IsActive()) << "no money was won";
         Tap("NewSkinPopupModal(2)/Panel/Close");
     }
@@ -77,10 +78,10 @@ TEST_F(WardrobeTest, AChestThatHasNothingToGiveCostsNothing) {
 TEST_F(WardrobeTest, AHatIsPutOnByAllAtOnce) {
     const std::string wardrobe = "SkinsModal(2)/Panel/List/Groups/";
     EXPECT_EQ(HatOf("Chef"), "");
-    Logic().Get<Core::TradeController>().Earn(std::make_shared<Game::Data::MoneyParam>(ParamIds::Merge(), 1200));
+    Logic().Get<Core::TradeController>().Earn(std::make_shared<Game::Data::MoneyParam>(ParamIds::Merge(), 3000));
     Tap("HUDModal(0)/Dock/Shop");
     Tap("ShopModal(1)/Panel/Categories/SkinChests");
-    for (int chest = 0; chest < 8; chest++) {
+    for (int chest = 0; chest < 20; chest++) {
         Tap(Chest);
         Tap(Popup + "Buy");
         Tap("NewSkinPopupModal(2)/Panel/Close");

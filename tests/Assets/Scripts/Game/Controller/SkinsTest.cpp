@@ -47,7 +47,7 @@ protected:
 TEST_F(Skins, EveryChestHoldsSomethingNewUntilAllAreFound) {
     const auto chest = std::dynamic_pointer_cast<Data::SkinChestInfo>(resort->Get<Data::ChestsInfo>().All().at(0));
     const size_t locked = Wardrobe().GetLockedSkins().size();
-    EXPECT_EQ(locked, 8u);
+    EXPECT_EQ(locked, 20u);
     for (size_t i = 0; i < locked; i++) {
         const auto skin = Wardrobe().TryGetRandomReward(chest->Rewards());
         ASSERT_TRUE(skin);
