@@ -98,6 +98,16 @@ struct WindowsTest : GameTest {
     }
 };
 
+TEST_F(WindowsTest, ASiteSaysThatItWaitsForABuilder) {
+    auto& units = Logic<Game::Controller::UnitsController>();
+    for (auto* const builder : units.Get(Game::Data::UnitsGroups::TryGet("Builders")))
+        units.Remove(*builder);
+    Earn(1000);
+    Tap("Place/Modules/Rooms/Room_1");
+    Tap("ModuleConstructionModal(1)/Panel/Build");
+    EXPECT_EQ(TextOf("UIScope/Sites/Site/Name"), "Waits for a builder");
+}
+
 TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     const std::string panel = "ModuleConstructionModal(1)/Panel/";
     Tap("Place/Modules/Rooms/Room_1");
@@ -112,6 +122,7 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     EXPECT_EQ(Crowns(), before - 260);
     WaitForBuilder("Room_1");
     playtest.Seconds(0.5);
+    EXPECT_EQ(TextOf("UIScope/Sites/Site/Name"), "Royal Room");
     EXPECT_THAT(TextOf(panel + "Progress/Bar/Time"), testing::MatchesRegex("01:5[0-9] to go"));
     EXPECT_THAT(TextOf("UIScope/Sites/Site/Bar/Time"), testing::StartsWith("01:5"));
 

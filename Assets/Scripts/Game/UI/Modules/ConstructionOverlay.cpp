@@ -18,10 +18,17 @@ void ConstructionOverlay::OnStart() {
         worldAnchor->anchorOffset = view.LocalBounds().center;
         worldAnchor->SetAnchor(&view.Object());
     }
-    Say(titleLabel, view.Module().Info().LocalizationNameId());
+    constructableModule->OnActionStarted.AddListener(this, &ConstructionOverlay::UpdateTitle);
+    constructableModule->OnActionStopped.AddListener(this, &ConstructionOverlay::UpdateTitle);
+    UpdateTitle();
     if (progressBar)
         constructableModule->Progress().Watch(this, &ConstructionOverlay::UpdateProgress);
     view.Module().UpgradeDurationRemain().Watch(this, &ConstructionOverlay::UpdateTimer);
+}
+
+void ConstructionOverlay::UpdateTitle() {
+    const bool isWorkedOn = constructableModule->ConstructorsCount() > 0;
+    Say(titleLabel, isWorkedOn ? constructableModule->Entity().Module().Info().LocalizationNameId() : "build_waits");
 }
 
 void ConstructionOverlay::UpdateTimer(float durationRemain) {

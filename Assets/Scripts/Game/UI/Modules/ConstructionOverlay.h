@@ -1,4 +1,4 @@
-// Floats over a building site and shows how far it is. It goes when the work is done.
+// Floats over a building site and shows how far it is, or that nobody works there. It goes when the work is done.
 #pragma once
 
 #include "engine/scene/References.h"
@@ -30,6 +30,7 @@ protected:
     void OnStart() override;
 
 private:
+    void UpdateTitle();
     void UpdateTimer(float durationRemain);
     void UpdateProgress(float normalizedProgress);
 
