@@ -23,9 +23,12 @@
 #include "engine/canvas/Slider.h"
 #include "engine/device/Audio.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "engine/device/Sound.h"
 #include "engine/graph/GraphMachine.h"
 #include "engine/scene/Animator.h"
+#include "engine/scene/Camera.h"
+#include "engine/scene/Collider.h"
 #include "packages/localization/Localizator.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/Windows.h"
@@ -125,6 +128,23 @@ TEST_F(PeopleTest, PlayersStepFromOneToTheNext) {
     playtest.Seconds(2);
     EXPECT_FALSE(Find(Window));
     EXPECT_NEAR(Camera().Size(), size, 0.2);
+}
+
+TEST_F(PeopleTest, TwoFingersOnTwoPeopleOpenOneWindow) {
+    const UnitView &guest = Come("Guest"), &cook = Come("Chef", 1.5);
+    const auto& camera = *Scenes::Current().FindFirst<Engine::Camera>();
+    const auto view = camera.View(Engine::Program::Part<Engine::Screen>().Size());
+    for (const auto kind : {Engine::PointerEvent::Kind::Down, Engine::PointerEvent::Kind::Up})
+        for (const auto& [finger, unit] : {std::pair(0, &guest), {1, &cook}}) {
+            const auto& body = *unit->Object().GetInChildren<Engine::Collider>();
+            const Engine::Vector2 place = view.ToScreen(body.Object().World().Point(body.center));
+            Engine::Program::Part<Engine::Input>().Feed({kind, finger, place, {}});
+        }
+    playtest.Seconds(1);
+    EXPECT_TRUE(cook.Object().Find("Selection")) << "the last one counts";
+    EXPECT_FALSE(guest.Object().Find("Selection"));
+    EXPECT_TRUE(Find(Window));
+    EXPECT_FALSE(Find("UnitSummaryModal(2)"));
 }
 
 TEST_F(PeopleTest, OnlyATapOnAUnitCountsAsAnOpening) {

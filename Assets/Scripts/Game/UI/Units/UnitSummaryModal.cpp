@@ -80,16 +80,26 @@ static void ComeAndGoAtOnce(Core::CanvasModal& window) {
     window.SetInteractable(true);
 }
 
+void UnitSummaryModal::SwitchTo(View::UnitView& other) {
+    if (&other != unitView.Get())
+        Replace(other);
+}
+
+Core::CanvasModal& UnitSummaryModal::Replace(View::UnitView& other) {
+    DeferredReleaseCamera = true; // by then it follows the other one
+    ComeAndGoAtOnce(*modal);
+    modal->Hide();
+    Core::CanvasModal& window = *modals->Show<UnitSummaryModal>(&other)->modal;
+    ComeAndGoAtOnce(window);
+    return window;
+}
+
 void UnitSummaryModal::Switch(bool next) {
     View::UnitView* const neighbour =
         unitView ? unitsView->TryGetSequent(*unitView, next, *switchGroup, false) : nullptr;
     if (!neighbour)
         return;
-    DeferredReleaseCamera = true; // by then it follows the neighbour
-    ComeAndGoAtOnce(*modal);
-    modal->Hide();
-    Core::CanvasModal& window = *modals->Show<UnitSummaryModal>(neighbour)->modal;
-    ComeAndGoAtOnce(window);
+    const Core::CanvasModal& window = Replace(*neighbour);
     for (auto* const counter : window.Object().GetAllInChildren<Core::AnalyticalBehaviour>(true))
         counter->StartProperty().clear(); // the player hasn't opened another one
     if (auto* const counter = window.Object().Get<OpeningCountModalAnalytics>())

@@ -34,8 +34,12 @@ public:
     // Whether the camera stays with the unit until the window is gone.
     bool DeferredReleaseCamera = false;
 
-    // Shows the same about the next unit to the right, or to the left, in place of this one.
+    // Shows the same about another unit in place of this one.
+    void SwitchTo(View::UnitView& other);
+    // The same with the next one to the right, or to the left. That isn't counted as opening a window.
     void Switch(bool next);
+    // From its first frame until it begins to close.
+    bool IsOpen() const { return bool(ring); }
     // Leads the camera to the unit, and the buttons to its sides. To be called whenever the panel has changed its
     // height.
     void UpdateCameraCenter();
@@ -48,6 +52,7 @@ protected:
     void OnStart() override;
 
 private:
+    Core::CanvasModal& Replace(View::UnitView& other);
     void SetUnitPersistent(Controller::UnitController* unit, bool isPersistent);
     void SetUnitNotPersistent(Controller::UnitController* unit) { SetUnitPersistent(unit, false); }
     void OnViewWillRemove(View::UnitView* view);

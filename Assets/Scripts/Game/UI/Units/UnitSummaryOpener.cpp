@@ -12,6 +12,9 @@ void UnitSummaryOpener::OnStart() {
 }
 
 void UnitSummaryOpener::Open(View::UnitView* unitView) {
+    for (const Core::CanvasModal* const window : modals->Stack())
+        if (auto* const open = window->Object().Get<UnitSummaryModal>(); open && open->IsOpen())
+            return open->SwitchTo(*unitView);
     modals->Show<UnitSummaryModal>(unitView);
 }
 

@@ -1,4 +1,4 @@
-// Opens the window of a unit when the player taps it.
+// Opens the window of a unit when the player taps it. One that is open already shows that unit from then on.
 #pragma once
 
 #include "engine/scene/Component.h"
