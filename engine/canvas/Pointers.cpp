@@ -2,6 +2,7 @@
 
 #include "engine/canvas/InputField.h"
 #include "engine/canvas/Interface.h"
+#include "engine/canvas/Selectable.h"
 #include "engine/device/Screen.h"
 #include "engine/runtime/Log.h"
 #include "engine/runtime/Program.h"
@@ -67,18 +68,18 @@ Pointers::Pointers() : world(HitInScene) {
     FrameLoop::Current().On(Phase::Input).AddListener(this, &Pointers::Listen);
 }
 
-// What a click opens is there one frame later. Whoever taps twice while a frame takes long meets it, too: whatever
-// comes after a click waits for the next frame.
+// What a tap opens is there one frame later. Whoever taps twice while a frame takes long meets it, too: whatever comes
+// after a finger has left waits for the next frame.
 void Pointers::Listen() {
     const Input& input = Program::Part<Input>();
     const double now = FrameLoop::Current().Now(Clock::Unscaled);
     for (const PointerEvent& event : input.Pointers())
         waiting.push_back({event, now});
-    for (bool hasClicked = false; !hasClicked && !waiting.empty();) {
+    for (bool hasLeft = false; !hasLeft && !waiting.empty();) {
         const Waiting next = waiting.front();
         waiting.pop_front();
         lateness = now - next.time;
-        hasClicked = Follow(next.event);
+        hasLeft = Follow(next.event);
     }
     lateness = 0;
     for (const Stroke& stroke : input.Strokes())
@@ -86,7 +87,7 @@ void Pointers::Listen() {
             field->Take(stroke);
 }
 
-// Tells whether that was a click.
+// Tells whether a finger has left.
 bool Pointers::Follow(const PointerEvent& event) {
     switch (event.kind) {
     case PointerEvent::Kind::Move:
@@ -96,7 +97,8 @@ bool Pointers::Follow(const PointerEvent& event) {
         Down(event.pointer, event.position);
         break;
     case PointerEvent::Kind::Up:
-        return Up(event.pointer, event.position);
+        Up(event.pointer, event.position);
+        return true;
     case PointerEvent::Kind::Wheel:
         Scroll(event.position, event.wheel);
         break;
@@ -142,17 +144,26 @@ void Pointers::Down(int pointer, Vector2 position) {
     state.event.pressPosition = position;
     state.event.pressed = over;
     state.event.isDragging = false;
-    state.isDown = state.canClick = true;
+    state.isDown = true;
+    const bool wasForNobody = !std::exchange(state.canClick, true);
     state.clickTarget = Taker(over, PointerKind::Click);
     state.dragTarget = Taker(over, PointerKind::Drag);
     state.pressTarget = Taker(over, PointerKind::Press);
 
     const bool isQuick = state.event.time - state.clickTime < DoubleClick;
-    const bool isSame = state.clicked && state.clicked == state.clickTarget;
+    const bool isNear = (position - state.clickPosition).Length() <= Slip();
+    const bool isSame = state.clicked && state.clicked == state.clickTarget && (isNear || !wasForNobody);
     state.event.clicks = isQuick && isSame ? state.event.clicks + 1 : 1;
     // Who taps twice means one thing. When that has gone or something else covers it, the second tap is for nobody.
-    if (isQuick && !isSame && (position - state.clickPosition).Length() <= Slip())
+    if (isQuick && !isSame && isNear) {
+        // It may be the first of two that are meant for what covers it now, as those that skip a film.
+        if (state.clickTarget && state.clickTarget->Get<Rectangle>() && !state.clickTarget->Get<Selectable>()) {
+            state.clicked = state.clickTarget;
+            state.clickTime = state.event.time;
+        }
         state.pressTarget = state.clickTarget = nullptr;
+        state.canClick = false;
+    }
     Tell(state.pressTarget, PointerKind::Press, &PointerListener::OnPointerDown, state.event);
 }
 

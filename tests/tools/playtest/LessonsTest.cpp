@@ -352,10 +352,9 @@ TEST_F(LessonsTest, TheMessageAboutFullJarsIsTypedOutLikeAllOthers) {
 TEST_F(LessonsTest, ASkippedFilmIsOverAtOnceAndTheGameRunsOnAsUsual) {
     playtest.Seconds(5);
     while (!Scenes::Current().FindFirst<CutsceneModal>()) {
-        playtest.Seconds(1);
+        playtest.Frames(1);
         Obey();
     }
-    playtest.Seconds(1); // else the first tap still belongs to what Pip said
     const std::string film = Scenes::Current().FindFirst<CutsceneModal>()->Object().Path();
     playtest.Tap(film);
     playtest.Tap(film);
