@@ -1,6 +1,8 @@
 // Gives the entries of a list in a random order.
 #pragma once
 
+#include "engine/runtime/Program.h"
+
 #include <algorithm>
 #include <optional>
 #include <random>
@@ -12,6 +14,12 @@ class ModuleId;
 
 namespace Korvane::FSM {
 
+// Chance of its own: shuffling doesn't change what else happens in the game. It follows from the game's seed all the
+// same.
+struct ShufflerChance {
+    std::minstd_rand next{uint32_t(Engine::Program::Current().Options().seed)};
+};
+
 template <class T>
 class Shuffler {
 public:
@@ -19,8 +27,7 @@ public:
     std::vector<T> Schuffler(const std::vector<T>& inputList, bool alwaysShuffling) {
         if (!result || alwaysShuffling) {
             result = inputList;
-            // Chance of its own: shuffling doesn't change what else happens in the game.
-            std::ranges::shuffle(*result, std::minstd_rand(std::random_device()()));
+            std::ranges::shuffle(*result, Engine::Program::Part<ShufflerChance>().next);
         }
         return *result;
     }

@@ -60,6 +60,7 @@ TEST(GetUseModule, BeginsWithWhatWorkedLast) {
 }
 
 TEST(ShufflerModuleIds, KeepsItsOrderUnlessToldOtherwise) {
+    const Engine::Program program;
     std::vector<ModuleId> ids(20);
     std::vector<ModuleId*> list;
     for (ModuleId& id : ids)
