@@ -101,7 +101,7 @@ void SlotFolder::Save(const Slots& changed) {
     Slots next = parcel;
     for (const auto& [stem, content] : changed)
         next.Set(stem, content);
-    const std::filesystem::path file = path / ParcelName, buffer = path / (std::string(ParcelName) + BufferExtension);
+    const std::filesystem::path file = path / ParcelName, buffer = std::filesystem::path(file) += BufferExtension;
     try {
         create_directories(path);
         Engine::Files::Write(buffer, Pack(next));

@@ -39,11 +39,11 @@ static T SectionOf(const Json& text, const char* name) {
 }
 
 template <class T>
-static void FindIds(std::vector<T>& elements, const char* kind) {
+static void FindIds(std::vector<T>& elements, const std::string& kind) {
     for (T& element : elements) {
         element.id = std::remove_pointer_t<decltype(element.id)>::FindNamed(element.key);
         if (!element.id)
-            Engine::Log::Error(std::string("Not found ") + kind + " " + element.key);
+            Engine::Log::Error("Not found " + kind + " " + element.key);
     }
 }
 
