@@ -241,6 +241,10 @@ private:
                              MoveSpeed speed, Token);
     Engine::Task<> EscortAsync(Engine::Ref<Engine::SceneObject> targetSpace, Engine::Vector3 targetPosition,
                                Engine::Ref<UnitView> leader, MoveSpeed speed, Token);
+    // So far from somebody, where nobody else stands.
+    Engine::Vector3 SpotBeside(const UnitView& other, float distance) const;
+    // Somebody else stands there or is about to.
+    bool IsTaken(Engine::Vector3 spot, const UnitView* except = nullptr) const;
     Engine::Task<> FollowAsync(Engine::Ref<UnitView> leader, std::function<void(bool)> onNear, Token);
     Engine::Task<> MoveAsync(std::shared_ptr<MoveableAction> move, bool back, Interruption interruption);
 

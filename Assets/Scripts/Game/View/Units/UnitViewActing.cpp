@@ -65,8 +65,13 @@ Engine::Vector3 UnitView::PlaceToStand() const {
 }
 
 bool UnitView::IsInTheWay() const {
-    return std::ranges::any_of(unitsView->UnitViews(), [this](const UnitView* each) {
-        return each != this && (each->Agent().Destination() - Object().Position()).Length() < 0.5f;
+    return IsTaken(Object().Position());
+}
+
+bool UnitView::IsTaken(Engine::Vector3 spot, const UnitView* except) const {
+    return std::ranges::any_of(unitsView->UnitViews(), [&](const UnitView* each) {
+        return each != this && each != except && each->IsSpawned() &&
+               (each->Agent().Destination() - spot).Length() < 0.5f;
     });
 }
 

@@ -60,13 +60,15 @@ void UnitView::GatherRound() {
     const std::vector<Fightable*> enemies = FindEnemies();
     if (enemies.empty())
         return;
-    const Engine::Vector3 brawl = enemies.front()->Object().Position(), way = Object().Position() - brawl;
+    const UnitView& enemy = enemies.front()->View();
+    const Engine::Vector3 brawl = enemy.Object().Position();
     const Engine::NavMesh& floor = Engine::Navigation::Current().Mesh();
-    if (way.Length() < Near && !floor.Obstacle(brawl, Object().Position()))
+    if (DistanceTo(enemy.Object()) < Near && !IsInTheWay() && !floor.Obstacle(brawl, Object().Position()))
         return LookAt(brawl);
-    const Engine::Vector3 spot = brawl + way * (Ringside / way.Length());
+    const Engine::Vector3 spot = SpotBeside(enemy, Ringside);
     Engine::SceneObject& place = locationView->Object();
-    GoAsync(place, place.World().InversePoint(floor.Obstacle(brawl, spot).value_or(spot)), MoveSpeed::Run).Forget();
+    GoAsync(place, place.World().InversePoint(spot), MoveSpeed::Run).Forget();
+    agent->Go(spot); // at once: others who look for room in this frame see that it is taken
 }
 
 static Task<> WaitUntilActive(std::shared_ptr<IAction> action, Engine::CancellationToken) {
@@ -77,16 +79,21 @@ static Task<> WaitUntilActive(std::shared_ptr<IAction> action, Engine::Cancellat
 // Once it has reached its enemy, no other verb ends the fight.
 Task<> UnitView::FightAsync(std::shared_ptr<FightAction> fight, Interruption interruption) {
     const Ref<Fightable> enemy(fight->Interactable());
-    const Core::TemporalValue<float> room(agent->radius, fight->Info().radius);
-    const TemporalSpeedChange pace(*this, MoveSpeed::Run);
     const TemporalAction held(action, fight);
     try {
+        co_await Engine::NextFrame(); // by then his last fight has given back what it had changed
+        if (!enemy)
+            co_return;
+        const Core::TemporalValue<float> room(agent->radius, fight->Info().radius);
+        const TemporalSpeedChange pace(*this, MoveSpeed::Run);
         const auto onNear = [this](bool isNear) {
             if (IAction* const current = ActionValue())
                 current->isActive.Set(isNear);
         };
         FollowAsync(&enemy->View(), onNear, interruption.token).Forget();
         co_await WaitUntilActive(fight, interruption.token);
+        // He makes room for others without turning his back on the enemy.
+        const Core::TemporalValue<bool> facing(true, [this](bool turns) { agent->turnsObject = turns; }, false);
         while (enemy && enemy->IsAlive()) {
             co_await Engine::NextFrame();
             if (enemy)

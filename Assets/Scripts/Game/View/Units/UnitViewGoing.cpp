@@ -60,6 +60,20 @@ Task<> UnitView::WalkAsync(Ref<SceneObject> targetSpace, Vector3 targetPosition,
     OnGoFinish(targetSpace.Get());
 }
 
+// On the side that this one comes from, or as near to that as there is room.
+Vector3 UnitView::SpotBeside(const UnitView& other, float distance) const {
+    const Engine::NavMesh& floor = Engine::Navigation::Current().Mesh();
+    const Vector3 from = other.Object().Position(), way = Object().Position() - from;
+    const float length = way.Length();
+    const Vector3 beside = length > 0 ? way * (distance / length) : other.Object().Forward() * distance;
+    for (const float degrees : {0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180}) {
+        const Vector3 spot = from + Engine::Quaternion::About({0, 1, 0}, degrees) * beside;
+        if (!IsTaken(spot, &other) && !floor.Obstacle(from, spot))
+            return spot;
+    }
+    return floor.Obstacle(from, from + beside).value_or(from + beside);
+}
+
 void UnitView::Follow(UnitView& leader) {
     FollowAsync(&leader, {}, cancellation.Restart()).Forget();
 }
@@ -72,16 +86,14 @@ Task<> UnitView::FollowAsync(Ref<UnitView> leader, std::function<void(bool)> onN
     Task<> walk;
     while (leader) {
         const float reach = leader->agent->radius + agent->radius + agent->stoppingDistance;
-        const Vector3 from = leader->Object().Position(), way = Object().Position() - from;
-        const float distance = way.Length();
+        const float distance = DistanceTo(leader->Object());
         if (isNear ? distance > reach * std::numbers::pi_v<float>
                    : distance < reach * Korvane::Helpers::Const::Golden) {
             isNear = !isNear;
             if (onNear)
                 onNear(isNear);
         }
-        const Vector3 beside = distance > 0 ? from + way * (reach / distance) : from;
-        const Vector3 spot = Engine::Navigation::Current().Mesh().Obstacle(from, beside).value_or(beside);
+        const Vector3 spot = SpotBeside(*leader, reach);
         if ((spot - (walk.IsDone() ? Object().Position() : aim)).Length() > Astray)
             walk = Core::GoAsync(*agent, aim = spot, token, true);
         co_await Engine::NextFrame();
