@@ -4,6 +4,7 @@
 #include "Core/UI/Effects/RoundedRect.h"
 #include "Core/UI/HoldableButton.h"
 #include "Core/UI/Layout/ContentSizeFitterSmoothed.h"
+#include "Core/UI/Layout/CoversScene.h"
 #include "Core/UI/Layout/ObscureRect.h"
 #include "Core/UI/Layout/RadialLayout.h"
 #include "Core/UI/Layout/RectTransformEvents.h"
@@ -23,8 +24,8 @@ using Engine::Class;
 void RegisterUI() {
     Class::Register<HoldableButton, Switch, PlayerPrefsToggle, ProgressBar, RandomSpriteImage, UIInvariantScale,
                     UIInvariantScaleOnStart, Gradient, AdvancedOutline, Distortion, RoundedRect,
-                    ContentSizeFitterSmoothed, RadialLayout, WorldAnchor, ObscureRect, RectTransformSafeAreaAdapter,
-                    RectTransformNotchAdapter, RectTransformEvents>();
+                    ContentSizeFitterSmoothed, RadialLayout, WorldAnchor, CoversScene, ObscureRect,
+                    RectTransformSafeAreaAdapter, RectTransformNotchAdapter, RectTransformEvents>();
 }
 
 } // namespace Core

@@ -12,6 +12,7 @@
 #include "Core/UI/RectGeometry.h"
 #include "Core/UI/Switch.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Interface.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
@@ -182,6 +183,28 @@ TEST_F(CoreControlsTest, SignsInTheWorldKeepTheirDistancesOnLargeScreens) {
     anchor.SetAnchor(&scene);
     Wait(0.01);
     EXPECT_NEAR(anchor.Area().ScreenPosition().y, camera.View({1080, 1920}).ToScreen({}).y + 48, 0.01);
+}
+
+TEST_F(CoreControlsTest, SignsInTheWorldFadeBelowTheInterface) {
+    SceneObject& scene = root.Parent()->AddChild("World");
+    scene.AddChild("Camera").Add<Camera>();
+    SceneObject& panel = Make(R"({"at": "fill 0 0 0 0", "CoversScene": {}})");
+    WorldAnchor& sign = *Make(R"({"at": "center 0 0 10 10", "WorldAnchor": {}})").Get<WorldAnchor>();
+    WorldAnchor& hand =
+        *Make(R"({"at": "center 0 0 10 10", "WorldAnchor": {"isAlwaysSeen": true}})").Get<WorldAnchor>();
+    const auto cover = [](WorldAnchor& anchor) {
+        Element element;
+        anchor.Join(element);
+        return element.alpha;
+    };
+    sign.SetAnchor(&scene);
+    hand.SetAnchor(&scene);
+    Wait(0.5);
+    EXPECT_EQ(cover(sign), 0);
+    EXPECT_EQ(cover(hand), 1);
+    panel.SetActive(false);
+    Wait(0.5);
+    EXPECT_EQ(cover(sign), 1);
 }
 
 TEST_F(CoreControlsTest, ThePictureMovesOutFromUnderPanels) {

@@ -1,10 +1,14 @@
 #include "Core/UI/Layout/WorldAnchor.h"
 
+#include "Core/UI/Layout/CoversScene.h"
 #include "engine/canvas/Interface.h"
 #include "engine/device/Screen.h"
+#include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Scene.h"
+
+#include <algorithm>
 
 namespace Core {
 
@@ -13,6 +17,11 @@ using namespace Engine;
 void WorldAnchor::SetAnchor(SceneObject* newAnchor) {
     anchor = newAnchor;
     SetEnabled(newAnchor);
+}
+
+void WorldAnchor::OnEnable() {
+    OnLateFrame();
+    alpha = IsCovered() ? 0 : 1;
 }
 
 void WorldAnchor::OnLateFrame() {
@@ -26,11 +35,26 @@ void WorldAnchor::OnLateFrame() {
     const Rectangle* const parent = Area().Parent();
     Area().SetScreenPosition(place + (parent ? parent->ToScreen().Direction(canvasOffset)
                                              : canvasOffset * Interface::Current().PixelsPerUnit()));
+    constexpr float Seconds = 0.15f;
+    const float step = float(FrameLoop::Current().Delta(Clock::Unscaled)) / Seconds;
+    alpha = std::clamp(alpha + (IsCovered() ? -step : step), 0.0f, 1.0f);
+}
+
+// A text is as wide as its words, and a sign of a fixed size hides only when its middle does.
+bool WorldAnchor::IsCovered() const {
+    const Vector2 size = Area().Size();
+    const float width = std::min(size.x, Area().WantedSize().x);
+    return !isAlwaysSeen && CoversScene::Hides(Area().ToScreen().Bounds({(size.x - width) / 2, 0, width, size.y}));
+}
+
+void WorldAnchor::Join(Element& element) {
+    element.alpha *= alpha;
 }
 
 void WorldAnchor::Describe(Description<WorldAnchor>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored<&WorldAnchor::anchor, &WorldAnchor::anchorOffset, &WorldAnchor::canvasOffset>();
+    d.Authored<&WorldAnchor::anchor, &WorldAnchor::anchorOffset, &WorldAnchor::canvasOffset,
+               &WorldAnchor::isAlwaysSeen>();
 }
 
 } // namespace Core

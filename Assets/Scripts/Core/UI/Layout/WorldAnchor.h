@@ -1,4 +1,4 @@
-// Keeps an element of the interface over a place in the scene.
+// Keeps an element of the interface over a place in the scene. Below what covers the scene it fades.
 #pragma once
 
 #include "engine/canvas/Rectangle.h"
@@ -14,21 +14,26 @@ class WorldAnchor : public Engine::InterfaceComponent {
 public:
     Engine::Vector3 anchorOffset; // along the anchor's own axes
     Engine::Vector2 canvasOffset; // in units, along the axes of the rectangle above
+    bool isAlwaysSeen = false;    // it lies above everything itself
 
     Engine::SceneObject* Anchor() const { return anchor.Get(); }
     // Nothing switches the component off.
     void SetAnchor(Engine::SceneObject* newAnchor);
 
+    void Join(Engine::Element& element) override;
     static void Describe(Engine::Description<WorldAnchor>& d);
 
 protected:
     // At once: nothing flashes elsewhere for a frame.
-    void OnEnable() override { OnLateFrame(); }
+    void OnEnable() override;
     void OnLateFrame() override;
 
 private:
+    bool IsCovered() const;
+
     Engine::Ref<Engine::SceneObject> anchor;
     Engine::Ref<Engine::Camera> camera;
+    float alpha = 1;
 };
 
 } // namespace Core
