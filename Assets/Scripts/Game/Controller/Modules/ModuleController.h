@@ -83,23 +83,6 @@ public:
     std::shared_ptr<Core::IMoney> TryGetPrice(int priceLevel) const;
     // The parameters that the next level would push out of their range or over their capacity.
     std::vector<Data::ParamId*> GetNextGradeFailures();
-    // Whatever can allow or forbid an upgrade when it changes, money too.
-    std::vector<IParam*> FindRequirements();
-    // What the module and its parts are good for: the parameters that they better at one level or another.
-    std::vector<Data::ParamId*> GetBenefits() const;
-    // How much of a parameter there is more as soon as the module is built, with what stands in it from the beginning.
-    double GetFirstGain(const Data::ParamId* id) const;
-    // What it takes to build the module: its time, its price, and what else it takes from the location.
-    std::vector<Data::ParamEffect> GetDemands() const;
-    struct ParamPreview {
-        Data::ParamId* param;
-        double now, next;
-        bool isMultiplier = false; // the next one multiplies
-    };
-    // What the module gives at a level, and what at the level after it. Before the first level the first one counts.
-    std::vector<ParamPreview> Preview(int previewLevel) const;
-    // How much of a parameter the module gives with all its parts, and how much when that part has risen by a level.
-    ParamPreview PreviewWhole(Data::ParamId& param, const ModuleController* risingPart) const;
 
     // The module's own parameters.
     using ParamsMap = Engine::OrderedMap<const Data::ParamId*, std::shared_ptr<IParam>>;

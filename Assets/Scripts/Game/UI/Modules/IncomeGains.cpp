@@ -2,6 +2,7 @@
 
 #include "Core/UI/Layout/WorldAnchor.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleForecast.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/UI/Params/ParamsUITargetProvider.h"
 #include "Game/View/Locations/LocationView.h"
@@ -23,7 +24,7 @@ void IncomeGains::OnStart() {
 Task<> IncomeGains::ShowAsync(View::ModuleView* room) {
     constexpr double Rise = 0.25, Stay = 0.65, Flight = 0.4;
     constexpr float OverWalls = 1.2f;
-    const double gain = room->Module().GetFirstGain(income);
+    const double gain = GetFirstGain(room->Module(), income);
     if (gain <= 0)
         co_return;
 

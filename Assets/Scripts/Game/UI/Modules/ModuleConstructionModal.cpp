@@ -4,6 +4,7 @@
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleForecast.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/UI/Modules/ConstructionTime.h"
 #include "Game/UI/Modules/ModuleUI.h"
@@ -33,12 +34,12 @@ void ModuleConstructionModal::OnStart() {
     constructableModule = moduleView->Object().Get<View::ConstructableModule>();
     if (moduleUI)
         moduleUI->SetView(*moduleView);
-    for (const ParamId* const benefit : module.GetBenefits())
-        AddLine(*positivePlace).ShowGain(*benefit, module.GetFirstGain(benefit));
-    for (const ParamEffect& demand : module.GetDemands())
+    for (const ParamId* const benefit : GetBenefits(module))
+        AddLine(*positivePlace).ShowGain(*benefit, GetFirstGain(module, benefit));
+    for (const ParamEffect& demand : GetDemands(module))
         if (!std::ranges::count(ignoreParams, demand.param))
             AddLine(*negativePlace).Show(*demand.param, std::abs(demand.value));
-    for (IParam* const param : module.FindRequirements())
+    for (IParam* const param : FindRequirements(module))
         param->OnChanged.AddListener(this, &ModuleConstructionModal::UpdateButtonInteractableUI);
     UpdateButtonInteractableUI();
     if (buildButton) {

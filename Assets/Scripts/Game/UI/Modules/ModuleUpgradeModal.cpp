@@ -3,6 +3,7 @@
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleForecast.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Units/UnitsController.h"
@@ -160,7 +161,7 @@ void ModuleUpgradeModal::SetSubmodule(ModuleView* view) {
     Korvane::Helpers::Show(submoduleAreaEffectUI, view->Object().Get<View::ModuleArea>());
     selectedSubmodule.Set(view);
 
-    requirements = view->Module().FindRequirements();
+    requirements = FindRequirements(view->Module());
     for (IParam* const param : requirements)
         param->OnChanged.AddListener(this, &ModuleUpgradeModal::UpdateInteractableUI);
 
@@ -205,7 +206,7 @@ void ModuleUpgradeModal::UpdateSubmoduleUI() {
     if (!selectedSubmodule)
         return;
     ModuleController& module = selectedSubmodule.Value()->Module();
-    for (const auto& [param, now, next, isMultiplier] : module.Preview(module.Level())) {
+    for (const auto& [param, now, next, isMultiplier] : Preview(module, module.Level())) {
         const bool isOfModule = locationsInfo->IsRootParamId(param) && !std::ranges::count(ignoreParams, param);
         if (!isOfModule && !std::ranges::count(ignoreShowParams, param))
             AddLine(*submoduleEffectsPlace).Show(*param, now, next, isMultiplier, {}, true);
@@ -234,7 +235,7 @@ void ModuleUpgradeModal::UpdateModuleUI() {
             info = generator;
 
         const ModuleView* const part = selectedSubmodule;
-        const auto preview = moduleView->Module().PreviewWhole(*info->id, part ? &part->Module() : nullptr);
+        const auto preview = PreviewWhole(moduleView->Module(), *info->id, part ? &part->Module() : nullptr);
         if (preview.now > 0 || preview.next != preview.now)
             AddLine(*moduleEffectsPlace)
                 .Show(*info->id, std::abs(preview.now), preview.now < 0 ? -preview.next : preview.next, false,

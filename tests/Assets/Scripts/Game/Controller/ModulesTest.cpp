@@ -1,5 +1,6 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleDecoratorController.h"
+#include "Game/Controller/Modules/ModuleForecast.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Params/ParamTrader.h"
@@ -97,7 +98,7 @@ TEST_F(Modules, TellWhatAnUpgradeChanges) {
     using Line = std::tuple<std::string, double, double>;
     const auto preview = [&](int level) {
         std::vector<Line> lines;
-        for (const auto& [param, now, next, isMultiplier] : place.rooms->Preview(level))
+        for (const auto& [param, now, next, isMultiplier] : Preview(*place.rooms, level))
             lines.emplace_back(param->Name(), now, next);
         return lines;
     };
@@ -110,11 +111,11 @@ TEST_F(Modules, TellWhatAnUpgradeChanges) {
 
     // With the bed that stands in them.
     Data::ParamId& generation = *Place::Param("MoneyGeneration");
-    EXPECT_EQ(place.rooms->PreviewWhole(generation, place.bed).now, 0);
+    EXPECT_EQ(PreviewWhole(*place.rooms, generation, place.bed).now, 0);
     place.rooms->Upgrade();
-    EXPECT_DOUBLE_EQ(place.rooms->PreviewWhole(generation, place.bed).now, 5.1);
-    EXPECT_DOUBLE_EQ(place.rooms->PreviewWhole(generation, place.bed).next, 5.7);
-    EXPECT_DOUBLE_EQ(place.rooms->PreviewWhole(generation, nullptr).next, 5.1);
+    EXPECT_DOUBLE_EQ(PreviewWhole(*place.rooms, generation, place.bed).now, 5.1);
+    EXPECT_DOUBLE_EQ(PreviewWhole(*place.rooms, generation, place.bed).next, 5.7);
+    EXPECT_DOUBLE_EQ(PreviewWhole(*place.rooms, generation, nullptr).next, 5.1);
 }
 
 TEST_F(Modules, ContributeByTheirLevelOnceTheyAreOwned) {
