@@ -3,8 +3,8 @@
 
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/View/Locations/LocationView.h"
 #include "packages/localization/Localizator.h"
@@ -140,7 +140,7 @@ TEST_F(Specializations, TheWardCallsWhileThereIsSomethingToDecideOrToPay) {
     playtest.Seconds(1);
     EXPECT_EQ(isCalling(), std::pair(false, true));
     EXPECT_FALSE(isHopping());
-    City().RootModule().TryGetParam(Data::ParamIds::MoneySoft())->Set(9);
+    City().Params().TryGetParam(Data::ParamIds::MoneySoft())->Set(9);
     playtest.Seconds(1);
     EXPECT_EQ(isCalling(), std::pair(false, false)) << "the next level costs 10";
 }

@@ -8,8 +8,8 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/UIScope.h"
 #include "Game/View/Modules/ModuleView.h"
@@ -46,7 +46,7 @@ struct TapsTest : GameTest {
     static std::array<double, 2> Wealth() {
         auto& logic = Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container();
         auto& location = *logic.Get<Game::Controller::LocationsController>().CurrentLocation().Value();
-        return {*location.RootModule().TryGetParam(Game::Data::ParamIds::MoneySoft()),
+        return {*location.Params().TryGetParam(Game::Data::ParamIds::MoneySoft()),
                 logic.Get<Core::TradeSlot>().GetMoney("Hard")};
     }
 

@@ -5,8 +5,8 @@
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Skins/SkinsController.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Skins/SkinsInfo.h"
@@ -26,9 +26,7 @@ const std::string Chest = "ShopModal(1)/Panel/List/Sections/SkinChests/Chest", P
 struct WardrobeTest : GameTest {
     static auto& Logic() { return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container(); }
     static auto& Locations() { return Logic().Get<Game::Controller::LocationsController>(); }
-    static double Points() {
-        return *Locations().CurrentLocation().Value()->RootModule().TryGetParam(ParamIds::Merge());
-    }
+    static double Points() { return *Locations().CurrentLocation().Value()->Params().TryGetParam(ParamIds::Merge()); }
     // What a unit has on its head.
     static std::string HatOf(const char* unit) {
         for (const auto* const view : Scenes::Current().FindAll<Game::View::UnitView>())

@@ -10,8 +10,8 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
@@ -191,7 +191,7 @@ TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
 TEST_F(WindowsTest, GreyButtonsNameTheTrueReason) {
     const std::string panel = "ModuleUpgradeModal(1)/Panel/";
     Earn(1e6);
-    City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("GuestsCapacityMax"))->Set(0);
+    City().Params().TryGetParam(Game::Data::ParamIds::TryGet("GuestsCapacityMax"))->Set(0);
     Tap("Place/Modules/Rooms/Room");
     Tap(panel + "Toggles/bed");
     Tap(panel + "Upgrade");
@@ -366,7 +366,7 @@ TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
     const std::string window = "TalentsResearchModal(2)/Panel/", pillows = window + "Tree/Pillows/Talent/";
     Own("EngineeringBureau");
     Earn(2e6);
-    const auto income = [] { return City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration")); };
+    const auto income = [] { return City().Params().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration")); };
     constexpr double Salaries = 10; // which don't grow
     const double before = *income() + Salaries;
     Tap("HUDModal(0)/Dock/Research");
@@ -462,7 +462,7 @@ TEST_F(WindowsTest, BonusesLowerPricesButNothingFree) {
 
 TEST_F(WindowsTest, RestedHeroesOpenTheNextPlace) {
     const std::string badge = "HUDModal(0)/Dock/Map/Badge", places = "LocationsModal(1)/Panel/Places/";
-    const auto exits = City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("GuestsExits"));
+    const auto exits = City().Params().TryGetParam(Game::Data::ParamIds::TryGet("GuestsExits"));
     const auto isSeen = [&] { return Find(badge)->LocalScale().x > 0.5f; };
     exits->Set(24);
     Tap("HUDModal(0)/Dock/Map");
@@ -488,7 +488,7 @@ TEST_F(WindowsTest, RestedHeroesOpenTheNextPlace) {
 
 TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     const std::string panel = "BankModal(1)/Panel/";
-    const double income = *City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration"));
+    const double income = *City().Params().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration"));
     Restart(5);
     EXPECT_EQ(TextOf(panel + "Amounts/Soft"), " +" + Core::ToPostfixNotation(60 * income));
     Restart(0); // gone without collecting
@@ -531,7 +531,7 @@ TEST_F(WindowsTest, PlotsSayWhatCanBeBuiltThere) {
     const std::string plot = "Place/Modules/Sector/Vacant/";
     EXPECT_EQ(TextOf(plot + "Name"), "East Wing");
     for (const int crowns : {139, 140}) {
-        City().RootModule().TryGetParam(Game::Data::ParamIds::MoneySoft())->Set(crowns);
+        City().Params().TryGetParam(Game::Data::ParamIds::MoneySoft())->Set(crowns);
         EXPECT_EQ(Find(plot + "Ready")->IsActive(), crowns == 140);
         EXPECT_THAT(TextOf(plot + (crowns == 140 ? "Price/Amount" : "DearPrice/Amount")), testing::EndsWith("140"));
     }
@@ -554,7 +554,7 @@ TEST_F(WindowsTest, WhatStandsInARoomOpensIt) {
 
 TEST_F(WindowsTest, AFilmDoublesWhatTheResortEarned) {
     const std::string twice = "BankModal(1)/Panel/Gain/Choices/Double";
-    const double income = *City().RootModule().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration"));
+    const double income = *City().Params().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration"));
     Restart(5);
     const double before = Crowns();
     Tap(twice);

@@ -5,8 +5,9 @@
 #include "Game/Controller/Analytics/LocationReport.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Tutorial/TutorialController.h"
 #include "Game/Data/AnalyticsInfo.h"
 #include "Game/Data/Locations/LocationsInfo.h"
@@ -41,7 +42,7 @@ void AnalyticsController::Start() {
 
 double AnalyticsController::GetParam(const Data::ParamId* id) const {
     LocationController* const location = locations ? locations->CurrentLocation().Value() : nullptr;
-    const IParam* const param = location ? location->RootModule().TryGetParam(id) : nullptr;
+    const IParam* const param = location ? location->Params().TryGetParam(id) : nullptr;
     return param ? param->Value() : 0;
 }
 

@@ -2,7 +2,8 @@
 
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
@@ -122,7 +123,7 @@ void FightingArenaController::OnTimeChangedHandler(TimeSpan deltaTime) {
 void FightingArenaController::PayReward() {
     const auto reward = arenaModeInfo->TryGetReward();
     if (const auto* const money = dynamic_cast<const Data::MoneyParam*>(reward.get()))
-        location.RootModule().AddEffect(ModuleName, {money->id, false, money->Amount()});
+        location.Params().AddEffect(ModuleName, {money->id, false, money->Amount()});
     else if (reward)
         trade.Earn(reward);
 }

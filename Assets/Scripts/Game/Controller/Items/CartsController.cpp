@@ -1,7 +1,8 @@
 #include "Game/Controller/Items/CartsController.h"
 
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitsController.h"
@@ -122,7 +123,7 @@ void CartsController::Fill(const Goods& goods, int chefs) {
         made += CountMade(*producer, ElapsedOf(jobs.front()));
 
     const Data::ItemsInfo::Row row = itemsInfo.TryGet(&location.Id(), goods.item);
-    const IParam* const capacity = row ? location.RootModule().TryGetParam(row->common.capacityParamId) : nullptr;
+    const IParam* const capacity = row ? location.Params().TryGetParam(row->common.capacityParamId) : nullptr;
     if (!capacity)
         return;
     const int shares = std::max(goods.consumers, 1);

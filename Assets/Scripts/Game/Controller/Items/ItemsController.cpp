@@ -1,8 +1,8 @@
 #include "Game/Controller/Items/ItemsController.h"
 
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Items/ItemsInfo.h"
 #include "Game/Data/Items/ItemsRecord.h"
 
@@ -10,7 +10,7 @@ namespace Game::Controller {
 
 bool ItemsController::Add(Data::ItemId& item) {
     const Data::ItemsInfo::Row row = info.TryGet(&location.Id(), &item);
-    const IParam* const capacity = row ? location.RootModule().TryGetParam(row->common.capacityParamId) : nullptr;
+    const IParam* const capacity = row ? location.Params().TryGetParam(row->common.capacityParamId) : nullptr;
     if (capacity && *capacity <= saved.Count(item))
         return false;
     saved.AddItem(item);

@@ -42,6 +42,10 @@ LocationController::LocationController(std::shared_ptr<Data::LocationInfo> info,
     }
 }
 
+IParamsContainer& LocationController::Params() const {
+    return rootModule;
+}
+
 Data::LocationId& LocationController::Id() const {
     return *info->id;
 }

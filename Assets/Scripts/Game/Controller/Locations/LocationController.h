@@ -16,6 +16,7 @@ class ParamsInfo;
 
 namespace Game::Controller {
 
+class IParamsContainer;
 class ModuleController;
 class ModuleDecoratorController;
 class RootModuleController;
@@ -30,6 +31,8 @@ public:
     Data::LocationId& Id() const;
     Data::LocationSlot& Slot() const { return slot; }
     RootModuleController& RootModule() const { return rootModule; }
+    // What the location has as a whole: its money, incomes and capacities.
+    IParamsContainer& Params() const;
     // How long the player was away from this location.
     Core::AbsenceController& Absence() const { return *absence; }
 

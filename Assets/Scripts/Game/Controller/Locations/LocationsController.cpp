@@ -121,10 +121,10 @@ Engine::Task<> LocationsController::WatchForNext(LocationController& location) {
     if (!next || !paramId)
         co_return;
     // Others may give the location that parameter later.
-    while (!location.RootModule().TryGetParam(paramId))
+    while (!location.Params().TryGetParam(paramId))
         co_await Engine::NextFrame();
-    location.RootModule().TryGetParam(paramId)->Watch(this,
-                                                      [this, next](double amount) { CheckRequirement(*next, amount); });
+    location.Params().TryGetParam(paramId)->Watch(this,
+                                                  [this, next](double amount) { CheckRequirement(*next, amount); });
 }
 
 void LocationsController::CheckRequirement(const LocationId& next, double previousAmount) {

@@ -3,7 +3,7 @@
 #include "Core/Time/TimeController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Params/Param.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "engine/runtime/FrameLoop.h"
@@ -46,7 +46,7 @@ MergeController::MergeController(const Data::MergeInfo& info, Data::MergeSlot& s
 void MergeController::Start() {
     ActivateQuests(Slot().questIndex);
     const LocationController* const first = locations.TryGetOwned(*locations.Info().InitialLocationId());
-    mergeEnergy = first ? first->RootModule().TryGetParam<Param>(Info().energyParamId) : nullptr;
+    mergeEnergy = first ? first->Params().TryGetParam<Param>(Info().energyParamId) : nullptr;
     if (mergeEnergy && time.IsSynchronized())
         StartEnergy();
     else if (mergeEnergy) // before that nobody knows how long the player was away

@@ -3,8 +3,9 @@
 #include "Core/Time/TimeController.h"
 #include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Muster/MusterRecord.h"
@@ -45,7 +46,7 @@ Engine::Task<> RoyalMusterController::StartAsync(Engine::CancellationToken) {
 }
 
 void RoyalMusterController::SubscribeParam() {
-    coachingTimeParam = location.RootModule().TryGetParam(Info().CoachingTimeBonus());
+    coachingTimeParam = location.Params().TryGetParam(Info().CoachingTimeBonus());
     if (!coachingTimeParam)
         return;
     previousBonusTime = *coachingTimeParam;

@@ -4,8 +4,8 @@
 #include "Core/Time/TimeController.h"
 #include "Core/Trade/IMoney.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/Quests/ParamGoalInfo.h"
 #include "Game/Data/Quests/QuestsRecord.h"
@@ -141,7 +141,7 @@ void QuestsController::UpdateDailyDate() {
 }
 
 void QuestsController::ResetDailyQuests() {
-    if (IParam* const points = location.RootModule().TryGetParam(Info().DailyPointsParamId()))
+    if (IParam* const points = location.Params().TryGetParam(Info().DailyPointsParamId()))
         points->Set(0);
     for (const auto& chest : Info().Chests())
         Slot().ResetDailyChest(*chest->id);

@@ -2,8 +2,8 @@
 
 #include "Core/Time/TimeController.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/ResearchRecord.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
@@ -60,7 +60,7 @@ void ResearchController::ApplyFinished() {
 void ResearchController::OnActivated(bool isActive) {
     if (!isActive)
         return;
-    IParam* const param = location.RootModule().TryGetParam(info.ResearchDurationId());
+    IParam* const param = location.Params().TryGetParam(info.ResearchDurationId());
     if (param && !std::exchange(isWatchingTime, true)) {
         savedSeconds = *param;
         param->OnChanged.AddListener(this, &ResearchController::OnSavedTime);

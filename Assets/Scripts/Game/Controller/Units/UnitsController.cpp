@@ -1,8 +1,9 @@
 #include "Game/Controller/Units/UnitsController.h"
 
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
@@ -187,7 +188,7 @@ void UnitsController::Add(const UnitDescriptor& descriptor, std::shared_ptr<cons
     const auto state =
         persist ? saved.units.GetOrAdd(descriptor) : Engine::Make<Data::UnitState>(schedule.CurrentTime().Value());
     const auto unit = Engine::Make<UnitController>(std::move(unitInfo), state, descriptor, Info().unitCommonParams,
-                                                   location.RootModule().ParamsInfo(), necessitiesInfo);
+                                                   location.Params().ParamsInfo(), necessitiesInfo);
     if (persist) {
         incomes.Stay(*unit);
         Change(groups.TryGetCountPersistent(unit->Info().Group()), 1);

@@ -1,7 +1,7 @@
 #include "Game/UI/Locations/ExitsCount.h"
 
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Params/ParamInfo.h"
 
 namespace Game::UI {
@@ -9,7 +9,7 @@ namespace Game::UI {
 void ExitsCount::Collect(const Data::ParamId* exitsCountParam,
                          const std::vector<Controller::LocationController*>& locations) {
     for (const Controller::LocationController* const location : locations)
-        if (Controller::IParam* const param = location->RootModule().TryGetParam(exitsCountParam))
+        if (Controller::IParam* const param = location->Params().TryGetParam(exitsCountParam))
             params.push_back(param);
 }
 

@@ -5,8 +5,8 @@
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/StyleInfo.h"
 #include "Game/UI/Controls/Grey.h"
@@ -23,7 +23,7 @@ using Controller::IParam;
 using Controller::LocationController;
 
 static IParam* ExitsOf(const LocationController& location, const Data::LocationsInfo& infos) {
-    return location.RootModule().TryGetParam(infos.requirePreviousParamId);
+    return location.Params().TryGetParam(infos.requirePreviousParamId);
 }
 
 void LocationCard::OnStart() {

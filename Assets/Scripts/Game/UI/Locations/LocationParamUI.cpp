@@ -2,8 +2,8 @@
 
 #include "Core/Extensions/ColorExtensions.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Params/ParamInfo.h"
 #include "Game/Data/StyleInfo.h"
 #include "engine/canvas/Text.h"
@@ -15,11 +15,11 @@ namespace Game::UI {
 
 void LocationParamUI::OnStart() {
     label = Object().Get<Engine::Text>();
-    param = location->RootModule().TryGetParam(paramId);
+    param = location->Params().TryGetParam(paramId);
     if (!label || !param)
         return;
     if (const Data::ParamId* const id = param->Info()->TryGet(Data::LinkedParamPurpose::Capacity))
-        capacity = location->RootModule().TryGetParam(id);
+        capacity = location->Params().TryGetParam(id);
     if (capacity)
         capacity->OnChanged.AddListener(this, &LocationParamUI::UpdateValue);
     param->Watch(this, &LocationParamUI::UpdateValue);

@@ -5,9 +5,9 @@
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Muster/RoyalMusterController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Muster/RoyalMusterInfo.h"
 #include "Game/Data/Params/ParamsInfo.h"
@@ -76,7 +76,7 @@ bool MusterModal::IsAvailableStaff() const {
 }
 
 const Data::ParamInfo& MusterModal::TimeInfo() const {
-    return *location->RootModule().ParamsInfo().TryGet(royalMuster->Info().CoachingTimeBonus());
+    return *location->Params().ParamsInfo().TryGet(royalMuster->Info().CoachingTimeBonus());
 }
 
 void MusterModal::UpdateState() {

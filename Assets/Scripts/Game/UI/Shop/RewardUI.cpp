@@ -6,8 +6,8 @@
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Bank/TimeTravelReward.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/UI/Shop/RewardModal.h"
 #include "Game/UI/Shop/ShopModal.h"
 #include "engine/canvas/Icon.h"
@@ -22,7 +22,7 @@ void RewardUI::OnStart() {
     container->Inject(*rewardInfo);
     if (button)
         button->OnClick.AddListener(this, &RewardUI::ShowRewardModalPopup);
-    if (auto* const param = location->RootModule().TryGetParam(paramId))
+    if (auto* const param = location->Params().TryGetParam(paramId))
         param->OnChanged.AddListener(this, &RewardUI::UpdateReward);
     UpdateUI();
     UpdateReward();

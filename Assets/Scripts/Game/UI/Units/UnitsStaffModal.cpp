@@ -1,8 +1,8 @@
 #include "Game/UI/Units/UnitsStaffModal.h"
 
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
@@ -38,7 +38,7 @@ void UnitsStaffModal::OnStart() {
             highlighted = info->unit;
     }
     UpdateSalary();
-    if (auto* const count = staffCountUI ? location->RootModule().TryGetParam(staffGroup->countParam) : nullptr)
+    if (auto* const count = staffCountUI ? location->Params().TryGetParam(staffGroup->countParam) : nullptr)
         count->Watch(this, &UnitsStaffModal::UpdateCount);
     Engine::Interface::Current().LayOut();
     float& height = unitsScrollRect->Area().preferred.y;

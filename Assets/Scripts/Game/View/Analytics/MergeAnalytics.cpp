@@ -3,8 +3,8 @@
 #include "Core/Analytics/IAnalyticsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Merge/MergeController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 
 #include <cmath>
 
@@ -13,7 +13,7 @@ namespace Game::View {
 void MergeAnalytics::OnStart() {
     merge->OnMerged.AddListener(this, [this] { analytics->Inc("player_items_merged"); });
     merge->OnQuestFinished.AddListener(this, [this] { analytics->Inc("player_merge_quests_completed"); });
-    auto* const money = location->RootModule().TryGetParam(Data::ParamIds::Merge());
+    auto* const money = location->Params().TryGetParam(Data::ParamIds::Merge());
     if (!money)
         return;
     before = *money;

@@ -2,13 +2,13 @@
 
 #include "Core/Analytics/AnalyticsController.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 
 namespace Game::View {
 
 void MoneyParamAnalytics::OnStart() {
-    auto* const money = location->RootModule().TryGetParam(Data::ParamIds::MoneySoft());
+    auto* const money = location->Params().TryGetParam(Data::ParamIds::MoneySoft());
     if (!money)
         return;
     before = *money;

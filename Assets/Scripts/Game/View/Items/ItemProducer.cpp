@@ -66,7 +66,7 @@ void ItemProducer::Produce() {
         return;
     Controller::LocationController& location = locationView->Location();
     for (const Data::ParamEffect& cost : itemsInfo->TryGet(&location.Id(), item)->creation)
-        if (auto* const param = location.RootModule().TryGetParam(cost.param))
+        if (auto* const param = location.Params().TryGetParam(cost.param))
             param->Set(*param + cost.value);
     OnItemProduced(item);
 }

@@ -1,8 +1,9 @@
 #include "Game/View/Locations/LocationCheck.h"
 
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParamIdsContainer.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Data/Check/Rules.h"
 #include "Game/Data/Ids/UnitsGroup.h"
@@ -172,7 +173,7 @@ void LocationCheck::CheckDeliveries(Complaints& complaints) const {
                 complaints.Add("{0}: no clip of the vehicle has the event '{1}'", delivery->Object().Path(), event);
     for (const auto* const delivery : Object().GetAllInChildren<UnitsDeliveryView>(true)) {
         const Data::UnitsGroup& group = delivery->Group();
-        const auto* const capacity = locationView->Location().RootModule().TryGetParam(group.capacityParam);
+        const auto* const capacity = locationView->Location().Params().TryGetParam(group.capacityParam);
         if (!capacity)
             complaints.Add("{0}: {1} has no capacity, so nobody comes", delivery->Object().Path(), group);
         else if (const int beds = CountBeds(); beds < int(*capacity))

@@ -233,7 +233,7 @@ TEST_F(Units, LeaveTheSaveWhenThereIsNoRoomForThem) {
     Engine::FromJson(city.slot, Engine::Json::Parse(saved, "the save"));
     // A bonus that listens after the units still counts before they come.
     city.place->OnRegistrationFinished.AddListener(&city.units, [&] {
-        city.place->RootModule().AddEffect("Bonus", {Param("StaffCapacity"), false, 1});
+        city.place->Params().AddEffect("Bonus", {Param("StaffCapacity"), false, 1});
     });
     city.place.Open();
     EXPECT_THAT(city.Names(), ElementsAre("Guard", "Guard_3", "Guard_4", "Guard_5"));
