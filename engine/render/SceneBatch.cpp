@@ -29,8 +29,8 @@ void SceneBatch::Set(const SceneMesh& mesh, GLenum usage) {
                         parts[i]->data());
 }
 
-void SceneBatch::Draw(Part first, Part last) const {
-    const size_t start = ends[size_t(first)], end = ends[size_t(last) + 1];
+void SceneBatch::Draw(Part part) const {
+    const size_t start = ends[size_t(part)], end = ends[size_t(part) + 1];
     if (start == end)
         return;
     glBindVertexArray(array);

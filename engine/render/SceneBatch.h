@@ -12,8 +12,7 @@ public:
 
     // Usage: GL_STATIC_DRAW for what will be drawn often.
     void Set(const SceneMesh& mesh, GLenum usage);
-    void Draw(Part first, Part last) const;
-    void Draw(Part part) const { Draw(part, part); }
+    void Draw(Part part) const;
 
 private:
     GlVertexArray array;

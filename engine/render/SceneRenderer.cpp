@@ -96,7 +96,8 @@ void BindTextures(GLenum unit, std::initializer_list<GLuint> textures) {
 
 SceneRenderer::Brushes::Brushes(const std::string& kind)
     : solid(SceneShaders::SceneVertex, kind + SceneShaders::SolidFragment),
-      floor(SceneShaders::SceneVertex, kind + SceneShaders::FloorFragment) {}
+      floor(SceneShaders::SceneVertex, kind + SceneShaders::FloorFragment),
+      water(SceneShaders::SceneVertex, kind + SceneShaders::WaterFragment) {}
 
 SceneRenderer::SceneRenderer(int samples)
     : samples(samples), stillBrushes(samples == 1 ? SceneShaders::Still : ""),
@@ -104,8 +105,8 @@ SceneRenderer::SceneRenderer(int samples)
       cast(SceneShaders::OutlineVertex, SceneShaders::CastFragment),
       disc(SceneShaders::DiscVertex, SceneShaders::DiscFragment),
       finish(SceneShaders::FinishVertex, SceneShaders::FinishFragment) {
-    for (const GlProgram* program :
-         {&stillBrushes.solid, &stillBrushes.floor, &movingBrushes.solid, &movingBrushes.floor, &cast, &disc}) {
+    for (const GlProgram* program : {&stillBrushes.solid, &stillBrushes.floor, &stillBrushes.water,
+                                     &movingBrushes.solid, &movingBrushes.floor, &movingBrushes.water, &cast, &disc}) {
         glUniformBlockBinding(*program, glGetUniformBlockIndex(*program, "Frame"), 0);
         program->Use();
         constexpr const char* Textures[] = {"stillShadows", "movingShadows", "heights", "lighted", "shaded", "depths"};
@@ -300,12 +301,12 @@ void SceneRenderer::DrawStill(const Rect& area) const {
     };
     draw(stillBrushes.solid, SceneBatch::Part::Solid);
     draw(stillBrushes.floor, SceneBatch::Part::Floors);
-    draw(stillBrushes.floor, SceneBatch::Part::Water);
+    draw(stillBrushes.water, SceneBatch::Part::Water);
 }
 
 // The water as it is now, where it was seen before.
 void SceneRenderer::DrawWaves() const {
-    stillBrushes.floor.Use();
+    stillBrushes.water.Use();
     glDepthMask(false);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(0, -8); // the camera may have moved since: a place's depth isn't the same to the last bit
@@ -470,7 +471,9 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
     movingBrushes.solid.Use();
     movingBatch.Draw(SceneBatch::Part::Solid);
     movingBrushes.floor.Use();
-    movingBatch.Draw(SceneBatch::Part::Floors, SceneBatch::Part::Water);
+    movingBatch.Draw(SceneBatch::Part::Floors);
+    movingBrushes.water.Use();
+    movingBatch.Draw(SceneBatch::Part::Water);
     if (!kept) {
         const Vector2 size = view.size / view.PixelsPerMeter(), low = Across(view.center) - size * 0.5f;
         DrawStill({low.x, low.y, size.x, size.y});

@@ -30,7 +30,7 @@ private:
     // What the surfaces of one kind of figures are drawn with.
     struct Brushes {
         explicit Brushes(const std::string& kind);
-        GlProgram solid, floor;
+        GlProgram solid, floor, water;
     };
 
     CameraView SetView(const CameraView& given, float sharpness);
