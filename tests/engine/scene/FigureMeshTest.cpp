@@ -1,5 +1,5 @@
-#include "engine/runtime/Json.h"
 #include "engine/scene/FigureMesh.h"
+#include "engine/runtime/Json.h"
 #include "engine/scene/ModelLibrary.h"
 
 #include <gmock/gmock.h>

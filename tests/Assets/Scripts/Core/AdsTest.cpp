@@ -96,7 +96,8 @@ TEST_F(Ads, FilmsPlayByTurns) {
         film.Close();
     }
     EXPECT_THAT(std::set(names.begin(), names.begin() + 3), ElementsAre("Film", "Film2", "Film3"));
-    EXPECT_TRUE(std::ranges::equal(names | std::views::drop(3), names | std::views::take(3))) << "then from the beginning";
+    EXPECT_TRUE(std::ranges::equal(names | std::views::drop(3), names | std::views::take(3)))
+        << "then from the beginning";
 }
 
 TEST_F(Ads, LeavingAVideoFailsThePaymentASecondLater) {

@@ -83,8 +83,8 @@ private:
     Engine::Ref<SliderUI> submodulesUpgradeProgress;
     Engine::Ref<Engine::SceneObject> hintLegendPlace;
     Engine::Ref<Engine::SceneObject> submoduleAreaEffectUI; // for parts that do something to whoever is near
-    Engine::Template legendParamPrefab;              // has a ParamLegendUI
-    Engine::Template paramPrefab, moduleParamPrefab; // have a ParamUI
+    Engine::Template legendParamPrefab;                     // has a ParamLegendUI
+    Engine::Template paramPrefab, moduleParamPrefab;        // have a ParamUI
     // The selected part.
     Engine::Ref<ModuleUI> submoduleUI;
     Engine::Ref<Engine::SceneObject> submoduleEffectsPlace;

@@ -93,7 +93,8 @@ Task<> UnitView::FightAsync(std::shared_ptr<FightAction> fight, Interruption int
         FollowAsync(&enemy->View(), onNear, interruption.token).Forget();
         co_await WaitUntilActive(fight, interruption.token);
         // He makes room for others without turning his back on the enemy.
-        const Core::TemporalValue<bool> facing(true, [this](bool turns) { agent->turnsObject = turns; }, false);
+        const Core::TemporalValue<bool> facing(
+            true, [this](bool turns) { agent->turnsObject = turns; }, false);
         while (enemy && enemy->IsAlive()) {
             co_await Engine::NextFrame();
             if (enemy)
