@@ -148,7 +148,7 @@ TEST_F(LessonsTest, LeadTheObedientPlayerThroughTheFirstMinutes) {
     const double gems = Gems();
     ObeyFor(180);
     EXPECT_THAT(Finished(), ElementsAre("registration", "build", "upgrade", "hire", "quest"));
-    ObeyFor(300, 7);
+    ObeyFor(450, 7);
     EXPECT_THAT(Finished(), testing::Contains("profile")) << "a legend has come, and the album was opened";
     EXPECT_EQ(Engine::FrameLoop::Current().timeScale, 1);
     EXPECT_EQ(Gems(), gems);

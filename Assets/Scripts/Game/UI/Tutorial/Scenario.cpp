@@ -74,8 +74,12 @@ Task<> Scenario::PassAsync() {
     Prepare();
     if (cancellation.Token().IsCancelled())
         co_return; // this place has nothing to show
-    while (previousScenario && !tutorial->IsFinished(previousScenario->ScenarioName()))
-        co_await tutorial->OnFinished.Next();
+    if (previousScenario && !tutorial->IsFinished(previousScenario->ScenarioName())) {
+        do
+            co_await tutorial->OnFinished.Next();
+        while (!tutorial->IsFinished(previousScenario->ScenarioName()));
+        co_await Delay(pause);
+    }
     std::optional<Stage::Turn> turn;
     do {
         co_await WaitForStartAsync();
@@ -254,7 +258,7 @@ Scenario::Film::~Film() {
 
 void Scenario::Describe(Description<Scenario>& d) {
     Entry::Describe(d);
-    d.Authored<&Scenario::previousScenario, &Scenario::skipCutsceneSpeed>();
+    d.Authored<&Scenario::previousScenario, &Scenario::pause, &Scenario::skipCutsceneSpeed>();
     d.Injected(&Scenario::tutorial, &Scenario::modals, &Scenario::stage);
 }
 

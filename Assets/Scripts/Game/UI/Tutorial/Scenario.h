@@ -130,6 +130,7 @@ private:
     void OnFinished(const std::string& name, int skips);
 
     Scenario* previousScenario = nullptr; // has to be finished first
+    float pause = 0;                      // seconds that the player has to himself after it
     float skipCutsceneSpeed = 25;
 
     Engine::CancellationSource cancellation, skipping;
