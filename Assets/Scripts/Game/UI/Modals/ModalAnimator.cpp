@@ -1,8 +1,10 @@
 #include "Game/UI/Modals/ModalAnimator.h"
 
-#include "Core/Modals/CanvasModal.h"
+#include "Core/Modals/ModalsController.h"
+#include "Core/UI/RectGeometry.h"
 #include "Game/Data/StyleInfo.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Shape.h"
 #include "engine/scene/Tween.h"
 
 namespace Game::UI {
@@ -52,7 +54,31 @@ void ModalAnimator::OnStart() {
     Tween::Scale(object, {1, 1, 1}, seconds).SetEase(Ease::OutBack).SetOwner(panel.Get());
 }
 
+// What darkens the scene outlasts the window a little: when another one follows, the scene doesn't flash between them.
+void ModalAnimator::LeaveVeil() {
+    Shape* const own = Object().Get<Shape>();
+    const bool isOverAnother = modals && modals->Stack().size() > 2;
+    if (!own || !modal || isOverAnother)
+        return;
+    SceneObject& veil = Object().Parent()->AddChild("Veil");
+    veil.SetSiblingIndex(Object().SiblingIndex());
+    auto& canvas = veil.Add<Canvas>();
+    canvas.sortingOrder = modal->DrawOrder();
+    canvas.takesTouches = false;
+    auto& group = veil.Add<CanvasGroup>();
+    auto& shade = veil.Add<Shape>();
+    shade.SetBox(own->GetBox());
+    Core::RectGeometry{}.Apply(shade.Area());
+    own->SetEnabled(false);
+    Tween::To(&group, &CanvasGroup::alpha, 0, styleInfo->durationShow)
+        .SetEase(Ease::InOutSine)
+        .SetDelay(styleInfo->durationHide)
+        .SetUnscaled()
+        .OnComplete(&veil, &SceneObject::Destroy);
+}
+
 float ModalAnimator::Hide() {
+    LeaveVeil();
     const float seconds = styleInfo->durationHide;
     if (panel) {
         Tween::KillAll(panel.Get());
@@ -69,6 +95,7 @@ void ModalAnimator::Describe(Description<ModalAnimator>& d) {
     d.Bases<Component, Core::IModalAnimationProvider>();
     d.Authored<&ModalAnimator::fadeGroup, &ModalAnimator::panel>();
     d.Injected(&ModalAnimator::styleInfo);
+    d.Injected(&ModalAnimator::modals, false);
 }
 
 } // namespace Game::UI

@@ -10,7 +10,8 @@
 
 namespace Core {
 class CanvasModal;
-}
+class ModalsController;
+} // namespace Core
 namespace Engine {
 class CanvasGroup;
 class Rectangle;
@@ -34,10 +35,12 @@ protected:
 
 private:
     Engine::Task<> TakeTouchesOnceUp();
+    void LeaveVeil();
 
     Engine::Ref<Engine::CanvasGroup> fadeGroup;
     Engine::Ref<Engine::Rectangle> panel;
     const Data::StyleInfo* styleInfo = nullptr;
+    const Core::ModalsController* modals = nullptr;
     Core::CanvasModal* modal = nullptr;
 };
 
