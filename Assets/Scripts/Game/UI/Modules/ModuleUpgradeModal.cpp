@@ -23,6 +23,7 @@
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Modules/ModuleArea.h"
 #include "Game/View/Modules/ModuleView.h"
+#include "engine/canvas/Rectangle.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Toggle.h"
 #include "engine/runtime/Scope.h"
@@ -206,11 +207,10 @@ void ModuleUpgradeModal::UpdateSubmoduleUI() {
     if (!selectedSubmodule)
         return;
     ModuleController& module = selectedSubmodule.Value()->Module();
-    for (const auto& [param, now, next, isMultiplier] : Preview(module, module.Level())) {
-        const bool isOfModule = locationsInfo->IsRootParamId(param) && !std::ranges::count(ignoreParams, param);
-        if (!isOfModule && !std::ranges::count(ignoreShowParams, param))
+    for (const auto& [param, now, next, isMultiplier] : Preview(module, module.Level()))
+        if (IsShownFor(param))
             AddLine(*submoduleEffectsPlace).Show(*param, now, next, isMultiplier, {}, true);
-    }
+    ReserveLines();
 
     const bool canRise = module.IsNextGradeAvailable();
     if (submoduleUpgradeButton) {
@@ -271,6 +271,27 @@ void ModuleUpgradeModal::UpdateInteractableUI() {
                                                 module.IsUpgrading() ? "tip_upgrading" : warning);
     for (ModuleToggle* const toggle : submoduleToggles)
         toggle->UpdateView();
+}
+
+bool ModuleUpgradeModal::IsShownFor(const ParamId* param) const {
+    const bool isOfModule = locationsInfo->IsRootParamId(param) && !std::ranges::count(ignoreParams, param);
+    return !isOfModule && !std::ranges::count(ignoreShowParams, param);
+}
+
+// Room for the part that has most to say: whoever looks at one after the other finds them where they were.
+void ModuleUpgradeModal::ReserveLines() const {
+    const auto& lines = submoduleEffectsPlace->Children();
+    if (lines.empty())
+        return;
+    size_t most = lines.size();
+    for (const ModuleToggle* const toggle : submoduleToggles) {
+        ModuleController& part = toggle->ModuleView()->Module();
+        most = std::max(most, size_t(std::ranges::count_if(Preview(part, part.Level()), [this](const auto& preview) {
+                            return IsShownFor(preview.param);
+                        })));
+    }
+    submoduleEffectsPlace->Get<Engine::Rectangle>()->preferred.y =
+        float(most) * lines.front()->Get<Engine::Rectangle>()->preferred.y;
 }
 
 ParamUI& ModuleUpgradeModal::AddLine(SceneObject& place) {

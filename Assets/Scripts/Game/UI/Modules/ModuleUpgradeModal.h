@@ -74,6 +74,8 @@ private:
     void UpdateModuleUI();
     void UpdateProgress(bool isAnimated);
     void UpdateInteractableUI();
+    bool IsShownFor(const Data::ParamId* param) const; // a part
+    void ReserveLines() const;
     ParamUI& AddLine(Engine::SceneObject& place);
 
     Engine::Ref<Engine::Button> closeButton;
