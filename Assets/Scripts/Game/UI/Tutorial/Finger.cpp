@@ -12,11 +12,22 @@ void Finger::OnStart() {
     Rectangle* const ring = light ? light->Get<Rectangle>() : nullptr;
     if (!ring)
         return;
-    // The light comes from the edges of the screen.
-    const Vector2 size = ring->sizeDelta;
-    ring->sizeDelta = size + Vector2{900, 900};
-    Tween::To(ring, &Rectangle::sizeDelta, size, 0.35).SetEase(Ease::OutQuad).SetUnscaled();
-    Tween::To(ring, &Rectangle::sizeDelta, size + Vector2{8, 8}, 0.8)
+    // Without a glove the light is all there is.
+    if (wait <= 0 || !finger || !finger->IsSwitchedOn())
+        return CloseIn(*ring);
+    light->SetActive(false);
+    Tween::Run(this, wait, [](float) {}).SetUnscaled().OnComplete(this, [this, ring] {
+        light->SetActive(true);
+        CloseIn(*ring);
+    });
+}
+
+// The light comes from the edges of the screen.
+void Finger::CloseIn(Rectangle& ring) {
+    const Vector2 size = ring.sizeDelta;
+    ring.sizeDelta = size + Vector2{900, 900};
+    Tween::To(&ring, &Rectangle::sizeDelta, size, 0.35).SetEase(Ease::OutQuad).SetUnscaled();
+    Tween::To(&ring, &Rectangle::sizeDelta, size + Vector2{8, 8}, 0.8)
         .SetEase(Ease::InOutSine)
         .SetDelay(0.35)
         .SetLoops(Tween::Endless, Loop::BackAndForth)
@@ -75,7 +86,7 @@ void Finger::Dispose() {
 
 void Finger::Describe(Description<Finger>& d) {
     d.Bases<Component>();
-    d.Authored<&Finger::finger, &Finger::light>();
+    d.Authored<&Finger::finger, &Finger::light, &Finger::wait>();
 }
 
 } // namespace Game::UI::Tutorial

@@ -29,9 +29,11 @@ protected:
 
 private:
     void Beckon();
+    void CloseIn(Engine::Rectangle& ring);
 
     Engine::Ref<Engine::SceneObject> finger;
     Engine::Ref<Engine::SceneObject> light; // closes in around the target, then breathes; may be left out
+    float wait = 0; // seconds before it does: until then the player sees what else is new
     Engine::Ref<Engine::Canvas> canvas;
 };
 
