@@ -236,8 +236,14 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     EXPECT_TRUE(Scenes::Current().FindObject(window + "Done")->IsActive());
     EXPECT_TRUE(canOpen("Large"));
     tap(window + "Track/Small");
+    const auto told = [] {
+        return Scenes::Current().FindObject("QuestChestModal(2)/Panel/Prizes/Reward")->Get<Engine::Text>()->PlainText();
+    };
+    EXPECT_EQ(told(), "?");
     tap("QuestChestModal(2)/Panel/Open");
     EXPECT_EQ(Earned(), 5);
+    EXPECT_EQ(told(), " 3");
+    playtest->Seconds(3);
     tap(window + "Track/Large"); // with something to wear
     ExpectTextsInPlace("QuestChestModal(2)");
 
@@ -252,8 +258,8 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
         wardrobe.TryUnlockSkin(skin);
     playtest->Seconds(1);
     tap(window + "Track/Large");
-    EXPECT_EQ(Scenes::Current().FindObject("QuestChestModal(2)/Panel/Prizes/Reward")->Get<Engine::Text>()->PlainText(),
-              " 6");
+    tap("QuestChestModal(2)/Panel/Open");
+    EXPECT_EQ(told(), " 6");
 
     playtest->Restart(24);
     open();

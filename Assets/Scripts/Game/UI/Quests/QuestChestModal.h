@@ -1,4 +1,4 @@
-// The window in which a chest of the day's errands is opened.
+// The window in which a chest of the day's errands is opened. What is inside shows only then.
 #pragma once
 
 #include "engine/scene/References.h"
@@ -39,6 +39,9 @@ private:
 
     Engine::Ref<Korvane::Localization::LocalizeText> title;
     Engine::Ref<Engine::SceneObject> icon; // where the chest stands
+    Engine::Ref<Engine::SceneObject> inside; // rises out of it, with the two below it
+    Engine::Ref<Engine::Text> moneySign;
+    Engine::Ref<Engine::SceneObject> clothes; // where somebody wears them
     Engine::Ref<Engine::Text> rewardLabel;
     Engine::Ref<Engine::Button> button;
     // Injected.
@@ -50,6 +53,7 @@ private:
     const Data::QuestChestInfo* chest = nullptr;
 
     Engine::SceneObject* closedLook = nullptr;
+    std::string summary;
     std::vector<std::shared_ptr<Core::IRewardInfo>> rewardsInfo; // those that have something to give
 };
 
