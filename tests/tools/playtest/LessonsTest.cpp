@@ -279,6 +279,8 @@ TEST_F(LessonsTest, WaitUntilTheWindowOfTheOneBeforeIsShut) {
         playtest.Do("key back");
         playtest.Seconds(1);
     }
+    EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 0u) << "the player has a minute to himself";
+    playtest.Seconds(60);
     EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 1u);
 }
 

@@ -69,7 +69,7 @@ void ModalAnimator::LeaveVeil() {
     auto& shade = veil.Add<Shape>();
     shade.SetBox(own->GetBox());
     Core::RectGeometry{}.Apply(shade.Area());
-    own->SetEnabled(false);
+    own->SetColor({1, 1, 1, 0}); // it still keeps touches from what is below
     Tween::To(&group, &CanvasGroup::alpha, 0, styleInfo->durationShow)
         .SetEase(Ease::InOutSine)
         .SetDelay(styleInfo->durationHide)
