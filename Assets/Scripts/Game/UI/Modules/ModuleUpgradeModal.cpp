@@ -281,8 +281,10 @@ bool ModuleUpgradeModal::IsShownFor(const ParamId* param) const {
 // Room for the part that has most to say: whoever looks at one after the other finds them where they were.
 void ModuleUpgradeModal::ReserveLines() const {
     const auto& lines = submoduleEffectsPlace->Children();
-    if (lines.empty())
-        return;
+    auto* const place = submoduleEffectsPlace->Get<Engine::Rectangle>();
+    const auto* const line = lines.empty() ? nullptr : lines.front()->Get<Engine::Rectangle>();
+    if (!place || !line)
+        return; // some windows show no lines
     size_t most = lines.size();
     for (const ModuleToggle* const toggle : submoduleToggles) {
         ModuleController& part = toggle->ModuleView()->Module();
@@ -290,8 +292,7 @@ void ModuleUpgradeModal::ReserveLines() const {
                             return IsShownFor(preview.param);
                         })));
     }
-    submoduleEffectsPlace->Get<Engine::Rectangle>()->preferred.y =
-        float(most) * lines.front()->Get<Engine::Rectangle>()->preferred.y;
+    place->preferred.y = float(most) * line->preferred.y;
 }
 
 ParamUI& ModuleUpgradeModal::AddLine(SceneObject& place) {
