@@ -102,6 +102,7 @@ const Command Commands[] = {
     {"log", "what was logged since the last log", [](Playtest& game, Words) { return game.Log(); }},
     {"restart [HOURS]", "ends the game and starts it again on the same save folder, that much later",
      [](Playtest& game, Words words) { game.Restart(words.rest.empty() ? 0 : words.OnlyNumber()); }},
+    {"kill", "the same after a power cut: whatever wasn't saved is lost", [](Playtest& game, Words) { game.Kill(); }},
     {"save", "writes the save files now", [](Playtest& game, Words) { game.Save(); }},
     {"picture FILE.png", "what the player would see",
      [](Playtest& game, Words words) { game.Picture(std::string(words.rest)); }},

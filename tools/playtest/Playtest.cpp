@@ -151,6 +151,16 @@ void Playtest::Restart(double hours) {
     Start();
 }
 
+void Playtest::Kill() {
+    const std::filesystem::path folder = options.saveFolder, saved = options.saveFolder + ".saved";
+    std::filesystem::copy(folder, saved, std::filesystem::copy_options::recursive);
+    options.startDate = game->Loop().Date();
+    End();
+    std::filesystem::remove_all(folder);
+    std::filesystem::rename(saved, folder);
+    Start();
+}
+
 void Playtest::Save() {
     Program::Current().OnPause.RaiseIsolated(true);
     Program::Current().OnPause.RaiseIsolated(false);

@@ -68,6 +68,8 @@ public:
 
     // Ends the game and starts it again on the same save folder, so many hours later.
     void Restart(double hours = 0);
+    // The same after a power cut: whatever wasn't saved by then is lost.
+    void Kill();
     // Puts the game away and takes it up again, which writes the save files.
     void Save();
     void Picture(const std::string& file);

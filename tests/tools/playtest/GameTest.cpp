@@ -1,12 +1,15 @@
 #include "GameTest.h"
 
+#include "Core/Modals/ModalsController.h"
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/UI/UIScope.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
@@ -44,8 +47,12 @@ Engine::Scope& GameChecks::Shown() {
     return Scenes::Current().FindFirst<Controller::ControllerScope>()->Container();
 }
 
+Core::ModalsController& GameChecks::Windows() {
+    return Scenes::Current().FindFirst<UI::UIScope>()->Container().Get<Core::ModalsController>();
+}
+
 Controller::LocationController& GameChecks::City() {
-    return Logic<Controller::LocationController>();
+    return *Logic<Controller::LocationsController>().CurrentLocation().Value();
 }
 
 Controller::ModuleController& GameChecks::Module(std::string_view descriptor) {
@@ -57,8 +64,16 @@ void GameChecks::Raise(std::string_view module) {
     Module(module).FinishUpgrade();
 }
 
+void GameChecks::BuildEverything() {
+    for (Controller::ModuleController* const module : City().Modules())
+        if (!module->IsOwned()) {
+            module->Upgrade();
+            module->FinishUpgrade();
+        }
+}
+
 double GameChecks::Amount(std::string_view param) {
-    return *City().RootModule().TryGetParam(Data::ParamIds::TryGet(param));
+    return *City().Params().TryGetParam(Data::ParamIds::TryGet(param));
 }
 
 double GameChecks::Gems() {
@@ -95,6 +110,18 @@ void GameTest::Tap(std::string_view path) {
 void GameTest::Back() {
     playtest.Press(Engine::Key::Back);
     playtest.Seconds(Moving);
+}
+
+void GameTest::Visit(std::string_view location) {
+    auto& locations = Logic<Controller::LocationsController>();
+    Data::LocationId& id = *Data::LocationIds::TryGet(location);
+    if (!locations.IsOwned(id))
+        locations.Own(id);
+    locations.TrySetLocation(id);
+    for (int i = 0; i < 200 && !Scenes::Current().Find(location); i++)
+        playtest.Frames(3);
+    playtest.Seconds(1);
+    ASSERT_TRUE(locations.TryGetOwned(id)->IsActive());
 }
 
 void GameTest::Restart(double hours) {

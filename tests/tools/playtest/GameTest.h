@@ -14,6 +14,9 @@
 
 #include <gmock/gmock.h>
 
+namespace Core {
+class ModalsController;
+}
 namespace Game::Controller {
 class LocationController;
 class ModuleController;
@@ -31,10 +34,12 @@ protected:
     static T& Logic() {
         return Shown().Get<T>();
     }
+    static Core::ModalsController& Windows();
     static Game::Controller::LocationController& City();
     static Game::Controller::ModuleController& Module(std::string_view descriptor);
     // At once, and for nothing.
     static void Raise(std::string_view module);
+    static void BuildEverything();
     static double Amount(std::string_view param);
     static double Crowns() { return Amount("MoneySoft"); }
     static double Gems();
@@ -61,6 +66,8 @@ protected:
     // Then what opens or closes has the time for it.
     void Tap(std::string_view path);
     void Back();
+    // Goes to another location, which the player owns from then on.
+    void Visit(std::string_view location);
     // Ends the game and comes back so many hours later.
     void Restart(double hours = 0);
 

@@ -14,6 +14,7 @@
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "Game/UI/UIScope.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Graphic.h"
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
 #include "tests/ProjectPath.h"
@@ -148,6 +149,7 @@ TEST_F(HUDTest, TheTimetableBeginsWithWhatIsGoingOn) {
     playtest.Seconds(120);
     EXPECT_EQ(jobs().front(), "Meds[11_00-12_00]");
     EXPECT_EQ(jobs().back(), "Eating[08_00-10_00]") << "tomorrow again";
+    EXPECT_EQ(colorOf("Eating[08_00-10_00]"), colorOf("Meds[11_00-12_00]"));
     EXPECT_EQ(TextOf("HUDModal(0)/Top/Schedule/Bar/Job"), "Free Time");
 }
 

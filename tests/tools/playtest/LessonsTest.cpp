@@ -1,18 +1,15 @@
 // Steward Pip shows a newcomer around, and nobody gets stuck in his lessons.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Modals/CanvasModal.h"
 #include "Core/Trade/TradeButton.h"
-#include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/Battles/BattlesController.h"
-#include "Game/Controller/ControllerScope.h"
-#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Merge/MergablesManager.h"
 #include "Game/Controller/Modules/ModuleController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
@@ -24,6 +21,7 @@
 #include "Game/UI/Congratulations/NewModals.h"
 #include "Game/UI/Events/RealEventEndedModal.h"
 #include "Game/UI/HUD/HUDModal.h"
+#include "Game/UI/Merge/MergableCell.h"
 #include "Game/UI/Merge/MergeModal.h"
 #include "Game/UI/Shop/ShopModal.h"
 #include "Game/UI/Skins/SkinsModal.h"
@@ -38,10 +36,6 @@
 #include "engine/canvas/Rectangle.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/device/Screen.h"
-#include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
-
-#include <gmock/gmock.h>
 
 #include <cstdlib>
 #include <random>
@@ -54,24 +48,14 @@ using testing::ElementsAre;
 
 namespace {
 
-struct LessonsTest : testing::Test {
-    ~LessonsTest() override {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Warning) << entry.text;
-    }
+struct LessonsTest : GameTest {
+    explicit LessonsTest(int seed = 1) : GameTest({}, {.settings = R"({"lessons": true})", .seed = uint32_t(seed)}) {}
 
-    static Engine::Scope& Logic() { return Scenes::Current().FindFirst<Controller::ControllerScope>()->Container(); }
-    static Engine::Scope& Here() { return Scenes::Current().FindFirst<Controller::LocationScope>()->Container(); }
-    static Controller::LocationController& City() {
-        return *Logic().Get<Controller::LocationsController>().CurrentLocation().Value();
-    }
-    static const std::vector<std::string>& Finished() { return Logic().Get<Data::TutorialSlot>().finishedScenarios; }
+    static const std::vector<std::string>& Finished() { return Logic<Data::TutorialSlot>().finishedScenarios; }
 
-    static double Gems() { return Logic().Get<Core::TradeSlot>().GetMoney("Hard"); }
-
-    static bool IsSeen(const Engine::SceneObject& object) {
+    static bool IsOpaque(const Engine::SceneObject& object) {
         const auto* const group = object.Get<Engine::CanvasGroup>();
-        return (!group || group->alpha > 0.5f) && (!object.Parent() || IsSeen(*object.Parent()));
+        return (!group || group->alpha > 0.5f) && (!object.Parent() || IsOpaque(*object.Parent()));
     }
 
     // Reads on, or taps what the glove points at. Closes the window that welcomes him back: no lesson begins below it.
@@ -87,7 +71,7 @@ struct LessonsTest : testing::Test {
                 playtest.Tap(welcome->Object().Path() + "/Panel/Close");
             return;
         }
-        if (!IsSeen(finger->Object()))
+        if (!IsOpaque(finger->Object()))
             return;
         if (const auto* const glove = finger->Object().Find("Hand")) {
             const float right = Engine::Program::Part<Engine::Screen>().Size().x;
@@ -116,35 +100,20 @@ struct LessonsTest : testing::Test {
         throw std::logic_error("Nobody points at " + std::string(path));
     }
 
-    void BuildEverything() {
-        for (Controller::ModuleController* const module : City().Modules())
-            if (!module->IsOwned()) {
-                module->Upgrade();
-                module->FinishUpgrade();
-            }
-    }
     // The player comes back, and has had all other lessons. Gives the number of all.
     size_t ReturnForOnly(const std::set<std::string>& lessons) {
-        auto& slot = Logic().Get<Data::TutorialSlot>();
+        auto& slot = Logic<Data::TutorialSlot>();
         slot.finishedScenarios.clear();
         for (const Scenario* const scenario : Scenarios::All())
             if (!lessons.contains(scenario->ScenarioName()))
                 slot.finishedScenarios.push_back(scenario->ScenarioName());
         slot.SetDirty();
-        playtest.Restart();
-        playtest.Seconds(6);
+        Restart();
         return Scenarios::All().size();
     }
-
-    explicit LessonsTest(int seed = 1)
-        : playtest({.saveFolder = player.Path(), .settings = R"({"lessons": true})", .seed = uint32_t(seed)}) {}
-
-    ContentFolder player;
-    Playtest playtest;
 };
 
 TEST_F(LessonsTest, LeadTheObedientPlayerThroughTheFirstMinutes) {
-    playtest.Seconds(5);
     const double gems = Gems();
     ObeyFor(180);
     EXPECT_THAT(Finished(), ElementsAre("registration", "build", "upgrade", "hire", "quest"));
@@ -157,24 +126,20 @@ TEST_F(LessonsTest, LeadTheObedientPlayerThroughTheFirstMinutes) {
 // A kill is a start without a save, a restart a start with one.
 TEST_F(LessonsTest, GoOnAfterEveryStart) {
     for (int lesson = 0; lesson < 5; lesson++) {
-        playtest.Restart();
-        playtest.Seconds(7);
+        Restart();
         ObeyFor(90, size_t(lesson) + 1);
         ASSERT_EQ(Finished().size(), size_t(lesson) + 1);
     }
 }
 
 TEST_F(LessonsTest, NobodyIsWelcomedBackInTheMiddleOfTheOneAboutHeroes) {
-    playtest.Seconds(5);
     ObeyFor(300, 6);
-    playtest.Restart(8);
-    playtest.Seconds(7);
+    Restart(8);
     EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 1u);
     EXPECT_FALSE(Scenes::Current().FindFirst<UI::BankModal>());
 }
 
 TEST_F(LessonsTest, TheFirstHeroDozesWhereHisRoomWillBeAndThenLiesDownInIt) {
-    playtest.Seconds(5);
     const char* const plot = "Place/Modules/Rooms/Room_1";
     ObeyUntilPointedAt(plot);
     Engine::Json hero = playtest.Unit("Guest");
@@ -188,8 +153,7 @@ TEST_F(LessonsTest, TheFirstHeroDozesWhereHisRoomWillBeAndThenLiesDownInIt) {
 
 // The player tries everything but what he is asked for.
 TEST_F(LessonsTest, LeaveNothingToBuyOnTheWay) {
-    playtest.Seconds(5);
-    const auto money = [] { return City().RootModule().TryGetParam(Data::ParamIds::MoneySoft()); };
+    const auto money = [] { return City().Params().TryGetParam(Data::ParamIds::MoneySoft()); };
     ObeyUntilPointedAt("ModuleUpgradeModal(1)/Panel/Toggles/bed");
     money()->Set(1000);
     playtest.Tap("ModuleUpgradeModal(1)/Panel/Upgrade");
@@ -209,40 +173,32 @@ TEST_F(LessonsTest, LeaveNothingToBuyOnTheWay) {
 
 // In a town where everything stands, each lesson that has a moment there comes once, and ends.
 TEST_F(LessonsTest, EndOneByOneInATownThatIsBuilt) {
-    playtest.Seconds(5);
     BuildEverything();
     // First the one about heroes, as long as none is there.
     for (const char* const lesson : {"profile", "upgrade", "hire", "quest", "research", "decorations", "royalMuster"}) {
         const size_t all = ReturnForOnly({lesson});
         ObeyFor(90, all);
         EXPECT_EQ(Finished().size(), all) << lesson;
-        EXPECT_TRUE(Scenes::Current().FindObject("HUDModal(0)/Dock/Staff")->IsActive()) << lesson;
+        EXPECT_TRUE(Find("HUDModal(0)/Dock/Staff")->IsActive()) << lesson;
     }
 }
 
 TEST_F(LessonsTest, WaitInTownWhileThePlayerIsWhereTheirBuildingIsUnknown) {
-    playtest.Seconds(5);
     for (const char* const lesson : {"research", "decorations", "royalMuster", "merge"}) {
         ReturnForOnly({lesson});
-        auto& locations = Logic().Get<Controller::LocationsController>();
-        Data::LocationId& harbor = *Data::LocationIds::TryGet("Harbor");
-        if (!locations.IsOwned(harbor))
-            locations.Own(harbor);
-        locations.TrySetLocation(harbor);
-        playtest.Seconds(6);
-        EXPECT_TRUE(Scenes::Current().FindObject("HUDModal(0)/Dock/Staff")->IsActive()) << lesson;
+        Visit("Harbor");
+        playtest.Seconds(3);
+        EXPECT_TRUE(Find("HUDModal(0)/Dock/Staff")->IsActive()) << lesson;
         BuildEverything(); // a Tea Garden, too, but its button is in town
         playtest.Seconds(1);
         EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 0u) << lesson;
-        locations.TrySetLocation(*Data::LocationIds::TryGet("City"));
-        playtest.Seconds(6);
+        Visit("City");
     }
 }
 
 TEST_F(LessonsTest, LetNoNewIdeaBeCelebratedInTheMiddle) {
-    playtest.Seconds(5);
     BuildEverything();
-    auto& research = Here().Get<Controller::ResearchController>();
+    auto& research = Logic<Controller::ResearchController>();
     research.StartResearch(*research.TryGetResearchInfo("FightingArena"), Engine::TimeSpan::FromSeconds(50));
     const size_t all = ReturnForOnly({"research"});
     playtest.Press(Engine::Key::Back); // what the resort earned
@@ -253,14 +209,9 @@ TEST_F(LessonsTest, LetNoNewIdeaBeCelebratedInTheMiddle) {
 }
 
 TEST_F(LessonsTest, AuntAugustaWelcomesThePlayerFromWithinTheGarden) {
-    playtest.Seconds(5);
     const size_t all = ReturnForOnly({"gardenEvent"});
-    auto& locations = Logic().Get<Controller::LocationsController>();
-    Data::LocationId& garden = *Data::LocationIds::TryGet("Garden");
-    locations.Own(garden);
-    locations.TrySetLocation(garden);
-    playtest.Seconds(6);
-    const Engine::Ref<Engine::SceneObject> aunt = Scenes::Current().FindObject("Place/Aunt Augusta");
+    Visit("Garden");
+    const Engine::Ref<Engine::SceneObject> aunt = Find("Place/Aunt Augusta");
     EXPECT_TRUE(aunt->IsActive());
     ObeyFor(30, all);
     EXPECT_EQ(Finished().size(), all);
@@ -268,7 +219,6 @@ TEST_F(LessonsTest, AuntAugustaWelcomesThePlayerFromWithinTheGarden) {
 }
 
 TEST_F(LessonsTest, WaitUntilTheWindowOfTheOneBeforeIsShut) {
-    playtest.Seconds(5);
     BuildEverything();
     const size_t all = ReturnForOnly({"decorations", "royalMuster"});
     ObeyFor(30, all - 1);
@@ -285,7 +235,6 @@ TEST_F(LessonsTest, WaitUntilTheWindowOfTheOneBeforeIsShut) {
 }
 
 TEST_F(LessonsTest, NothingElseOnTheHUDCanBePressedWhilePipPointsAtAButton) {
-    playtest.Seconds(5);
     BuildEverything();
     ReturnForOnly({"decorations"});
     ObeyUntilPointedAt("HUDModal(0)/Dock/Decorations");
@@ -294,7 +243,6 @@ TEST_F(LessonsTest, NothingElseOnTheHUDCanBePressedWhilePipPointsAtAButton) {
 }
 
 TEST_F(LessonsTest, TheFountainStaysInSightWhileThePlayerTriesThingsOn) {
-    playtest.Seconds(5);
     BuildEverything();
     const size_t all = ReturnForOnly({"decorations"});
     ObeyUntilPointedAt("HUDModal(0)/Dock/Decorations");
@@ -309,14 +257,11 @@ TEST_F(LessonsTest, TheFountainStaysInSightWhileThePlayerTriesThingsOn) {
 }
 
 TEST_F(LessonsTest, TheOneAboutLostThingsCanBeLeftAndComesAgain) {
-    playtest.Seconds(5);
     BuildEverything();
     for (const int steps : {0, 1}) { // before the box is searched, and while two things wait to become one
         ReturnForOnly({"merge"});
-        if (Scenes::Current().FindFirst<UI::BankModal>()) { // greets those who come back
-            playtest.Do("key back");
-            playtest.Seconds(1);
-        }
+        if (Scenes::Current().FindFirst<UI::BankModal>()) // greets those who come back
+            Back();
         playtest.Tap("HUDModal(0)/Goals/LostFound");
         playtest.Seconds(1);
         for (int i = 0; i < steps; i++)
@@ -327,16 +272,15 @@ TEST_F(LessonsTest, TheOneAboutLostThingsCanBeLeftAndComesAgain) {
         playtest.Seconds(1);
         EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 0u);
         EXPECT_FALSE(Scenes::Current().FindFirst<UI::MergeModal>());
-        EXPECT_NE(Scenes::Current().FindObject("HUDModal(0)/Goals/LostFound/Points")->LocalScale().x, 0);
+        EXPECT_NE(Find("HUDModal(0)/Goals/LostFound/Points")->LocalScale().x, 0);
         EXPECT_THAT(Finished(), testing::Not(testing::Contains("merge")));
     }
 }
 
 TEST_F(LessonsTest, TheMessageAboutFullJarsIsTypedOutLikeAllOthers) {
-    playtest.Seconds(5);
     BuildEverything();
     ReturnForOnly({"inspection"});
-    Here().Get<Controller::ScheduleController>().Skip(Engine::TimeSpan::FromHours(11.5)); // he comes at eight
+    Logic<Controller::ScheduleController>().Skip(Engine::TimeSpan::FromHours(11.5)); // he comes at eight
     const auto isAboutFullJars = [] {
         const auto* const speech = Scenes::Current().FindFirst<TutorialSpeechModal>();
         return speech && speech->Message().starts_with("Four jars");
@@ -352,7 +296,6 @@ TEST_F(LessonsTest, TheMessageAboutFullJarsIsTypedOutLikeAllOthers) {
 }
 
 TEST_F(LessonsTest, ASkippedFilmIsOverAtOnceAndTheGameRunsOnAsUsual) {
-    playtest.Seconds(5);
     while (!Scenes::Current().FindFirst<CutsceneModal>()) {
         playtest.Frames(1);
         Obey();
@@ -367,7 +310,6 @@ TEST_F(LessonsTest, ASkippedFilmIsOverAtOnceAndTheGameRunsOnAsUsual) {
 }
 
 TEST_F(LessonsTest, AFilmIsOverAtOnceAlsoWhenItIsSkippedBeforeHeSetsOut) {
-    playtest.Seconds(5);
     while (playtest.Units().Dump().find("Doze on the plot") == std::string::npos) {
         playtest.Frames(6);
         Obey();
@@ -380,10 +322,8 @@ TEST_F(LessonsTest, AFilmIsOverAtOnceAlsoWhenItIsSkippedBeforeHeSetsOut) {
 }
 
 TEST_F(LessonsTest, HeroesRunOffAfterEachBrawlThatTheyWinAlsoWhenTheFilmsAreSkipped) {
-    playtest.Seconds(5);
     ReturnForOnly({"battle_during", "battle_win_guests"});
-    Engine::Scope& city = Here();
-    auto& units = city.Get<Controller::UnitsController>();
+    auto& units = Logic<Controller::UnitsController>();
     const Data::UnitsGroup& guests = *Data::UnitsGroups::TryGet("Guests");
     for (Controller::UnitController* const guard : units.Get(Data::UnitsGroups::TryGet("Guards")))
         units.Remove(*guard);
@@ -393,7 +333,7 @@ TEST_F(LessonsTest, HeroesRunOffAfterEachBrawlThatTheyWinAlsoWhenTheFilmsAreSkip
         std::vector<Engine::Ref<Controller::UnitController>> winners;
         for (Controller::UnitController* const guest : units.Get(&guests))
             winners.emplace_back(guest);
-        city.Get<Controller::BattlesController>().StartNecessityBattle(guests);
+        Logic<Controller::BattlesController>().StartNecessityBattle(guests);
         playtest.Seconds(0.5);
         ASSERT_FALSE(playtest.Lesson()["running"].Items().empty()) << brawl;
         for (int second = 0; second < 60 && !playtest.Lesson()["running"].Items().empty(); second++) {
@@ -406,20 +346,19 @@ TEST_F(LessonsTest, HeroesRunOffAfterEachBrawlThatTheyWinAlsoWhenTheFilmsAreSkip
         }
         EXPECT_THAT(winners, testing::Each(nullptr)) << brawl;
         EXPECT_EQ(Engine::FrameLoop::Current().timeScale, 1) << brawl;
-        EXPECT_TRUE(Scenes::Current().FindObject("HUDModal(0)/Dock/Staff")->IsActive()) << brawl;
+        EXPECT_TRUE(Find("HUDModal(0)/Dock/Staff")->IsActive()) << brawl;
     }
 }
 
 TEST_F(LessonsTest, TakeTheNextHeroWhenOneGoesHomeWhilePipSpeaksAboutHim) {
-    playtest.Seconds(5);
     BuildEverything();
-    Here().Get<Controller::UnitsController>().Add(Data::UnitIds::TryGet("Guest"), true);
+    Logic<Controller::UnitsController>().Add(Data::UnitIds::TryGet("Guest"), true);
     ReturnForOnly({"profile"});
     while (!Scenes::Current().FindFirst<TutorialSpeechModal>()) {
         playtest.Seconds(1);
         Obey();
     }
-    auto& units = Here().Get<Controller::UnitsController>();
+    auto& units = Logic<Controller::UnitsController>();
     units.Add(Data::UnitIds::TryGet("Guest"), true);
     units.Remove(*units.Get(Data::UnitsGroups::TryGet("Guests")).front());
     ObeyFor(60, Scenarios::All().size());
@@ -428,18 +367,17 @@ TEST_F(LessonsTest, TakeTheNextHeroWhenOneGoesHomeWhilePipSpeaksAboutHim) {
 
 // Their film waits until Pip has finished.
 TEST_F(LessonsTest, HeroesWhoWinABrawlDoNotInterruptPip) {
-    playtest.Seconds(5);
     BuildEverything();
     ReturnForOnly({"decorations", "battle_win_guests"});
     while (!Scenes::Current().FindFirst<TutorialSpeechModal>()) {
         playtest.Seconds(1);
         Obey();
     }
-    auto& units = Here().Get<Controller::UnitsController>();
+    auto& units = Logic<Controller::UnitsController>();
     for (Controller::UnitController* const guard : units.Get(Data::UnitsGroups::TryGet("Guards")))
         units.Remove(*guard);
     units.Add(Data::UnitIds::TryGet("Guest"), true);
-    Here().Get<Controller::BattlesController>().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+    Logic<Controller::BattlesController>().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
     playtest.Seconds(2);
     EXPECT_EQ(playtest.Lesson()["running"].Dump(), R"(["decorations"])");
     EXPECT_TRUE(Scenes::Current().FindFirst<TutorialSpeechModal>());
@@ -452,31 +390,28 @@ TEST_F(LessonsTest, HeroesWhoWinABrawlDoNotInterruptPip) {
 }
 
 TEST_F(LessonsTest, TheSecondCookStaysFreeWhileTheDayGoesOn) {
-    playtest.Seconds(5);
     const std::string cook = "UnitsStaffModal(1)/Panel/List/Rows/Chef/Hire";
     ObeyUntilPointedAt(cook);
-    Here().Get<Controller::ScheduleController>().Skip(Engine::TimeSpan::FromHours(6));
+    Logic<Controller::ScheduleController>().Skip(Engine::TimeSpan::FromHours(6));
     playtest.Seconds(1);
     EXPECT_THAT(playtest.Show(cook).Dump(), testing::HasSubstr("Free"));
 }
 
 TEST_F(LessonsTest, NobodyGetsASecondLevelOfTheFreeTalent) {
-    playtest.Seconds(5);
     BuildEverything();
-    Here().Get<Controller::ResearchController>().StartResearch(
-        *Here().Get<Controller::ResearchController>().TryGetResearchInfo("Pillows"), Engine::TimeSpan());
+    Logic<Controller::ResearchController>().StartResearch(
+        *Logic<Controller::ResearchController>().TryGetResearchInfo("Pillows"), Engine::TimeSpan());
     playtest.Seconds(1);
     const size_t all = ReturnForOnly({"research"});
     ObeyFor(90, all);
     EXPECT_EQ(Finished().size(), all);
-    EXPECT_EQ(Here().Get<Controller::ResearchController>().GetLevel("Pillows"), 1);
+    EXPECT_EQ(Logic<Controller::ResearchController>().GetLevel("Pillows"), 1);
 }
 
 TEST_F(LessonsTest, LeaveTheBoxOpenWhenNoTwoThingsFit) {
-    playtest.Seconds(5);
     BuildEverything();
     const size_t all = ReturnForOnly({"merge"});
-    auto& things = Logic().Get<Controller::MergablesManager>();
+    auto& things = Logic<Controller::MergablesManager>();
     while (things.Count() > 0)
         things.Remove(*things.All().front());
     for (int second = 0; second < 20 && Finished().size() < all; second++) {
@@ -492,6 +427,10 @@ TEST_F(LessonsTest, LeaveTheBoxOpenWhenNoTwoThingsFit) {
     ASSERT_TRUE(box);
     playtest.Tap(box->SpawnButton()->Object().Path());
     EXPECT_EQ(things.Count(), 2);
+    const auto cells = box->Cells();
+    const UI::MergableCell& cell = **std::ranges::find_if(cells, [](auto* each) { return each->Item(); });
+    playtest.TapAt(cell.Object().Get<Engine::Rectangle>()->ScreenBounds().Center());
+    EXPECT_TRUE(cell.Item()->State().Selected()) << "things can be touched again";
     playtest.Tap(box->Object().Path() + "/Panel/Close");
     playtest.Seconds(1);
     EXPECT_FALSE(Scenes::Current().FindFirst<UI::MergeModal>());
@@ -523,16 +462,9 @@ struct LessonsWithAnybody : LessonsTest, testing::WithParamInterface<int> {
         chosen.Upgrade();
         chosen.FinishUpgrade();
     }
-    void Travel() {
-        auto& locations = Logic().Get<Controller::LocationsController>();
-        Data::LocationId& goal = *Data::LocationIds::TryGet(std::array{"City", "Harbor", "Garden"}[size_t(UpTo(3))]);
-        if (!locations.IsOwned(goal))
-            locations.Own(goal);
-        locations.TrySetLocation(goal);
-        playtest.Seconds(6);
-    }
+    void Travel() { Visit(std::array{"City", "Harbor", "Garden"}[size_t(UpTo(3))]); }
     void BeginBrawl() {
-        Here().Get<Controller::BattlesController>().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+        Logic<Controller::BattlesController>().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
     }
 
     // What he is asked for costs nothing, and he may find it covered for a moment. Without a lesson he closes windows.
@@ -568,10 +500,9 @@ struct LessonsWithAnybody : LessonsTest, testing::WithParamInterface<int> {
             BeginBrawl();
         else if (choice < 88)
             Travel();
-        else if (choice < 90) {
-            playtest.Restart(UpTo(2) ? 8 : 0);
-            playtest.Seconds(6);
-        } else
+        else if (choice < 90)
+            Restart(UpTo(2) ? 8 : 0);
+        else
             playtest.Seconds(UpTo(20));
         playtest.Frames(UpTo(60));
     }
@@ -591,7 +522,6 @@ struct LessonsWithAnybody : LessonsTest, testing::WithParamInterface<int> {
 };
 
 TEST_P(LessonsWithAnybody, NeverKeepHimFromPlaying) {
-    playtest.Seconds(5);
     if (GetParam() % 4) // the others begin with the first lessons
         ObeyFor(180);
     for (int round = 0; round < 3; round++) {
@@ -612,7 +542,7 @@ TEST_P(LessonsWithAnybody, NeverKeepHimFromPlaying) {
         ASSERT_EQ(freeSeconds, 3) << playtest.Lesson().Dump() << windows << lastTrouble;
         EXPECT_EQ(Engine::FrameLoop::Current().timeScale, 1);
         EXPECT_FALSE(Scenes::Current().FindFirst<Finger>());
-        const auto* const staff = Scenes::Current().FindObject("HUDModal(0)/Dock/Staff");
+        const auto* const staff = Find("HUDModal(0)/Dock/Staff");
         ASSERT_TRUE(staff && staff->IsActive() && staff->LocalScale().x == 1);
         EXPECT_TRUE(staff->Get<Engine::Selectable>()->IsInteractable());
         EXPECT_THAT(Finished(), testing::SizeIs(std::set(Finished().begin(), Finished().end()).size()));

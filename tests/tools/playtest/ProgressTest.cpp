@@ -1,10 +1,9 @@
 // What the player has in the real game outlives the run and the visits to other places.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Bank/BankController.h"
-#include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
@@ -16,12 +15,7 @@
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Params/ParamInfo.h"
 #include "Game/Data/Units/UnitState.h"
-#include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Numbers.h"
-#include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
-
-#include <gmock/gmock.h>
 
 using namespace Game;
 using Controller::LocationController;
@@ -30,12 +24,7 @@ using Engine::Scenes;
 
 namespace {
 
-class ProgressTest : public testing::Test {
-protected:
-    template <class T>
-    static T& Logic() {
-        return Scenes::Current().FindFirst<Controller::ControllerScope>()->Container().Get<T>();
-    }
+struct ProgressTest : GameTest {
     template <class T>
     static T& Of(const LocationController& location) {
         for (auto* const scope : Scenes::Current().FindAll<Controller::LocationScope>())
@@ -43,22 +32,12 @@ protected:
                 return scope->Container().Get<T>();
         throw std::logic_error(location.Id().Name() + " has no scope.");
     }
-    static LocationController& City() { return *Logic<Controller::LocationsController>().OwnedLocations().front(); }
-
-    static void Visit(Playtest& playtest, const char* name) {
-        auto& locations = Logic<Controller::LocationsController>();
-        Data::LocationId& id = *Data::LocationIds::TryGet(name);
-        if (!locations.IsOwned(id))
-            locations.Own(id);
-        locations.TrySetLocation(id);
-        playtest.Seconds(6);
-        ASSERT_TRUE(locations.TryGetOwned(id)->IsActive());
-    }
+    static LocationController& Town() { return *Logic<Controller::LocationsController>().OwnedLocations().front(); }
 
     // Builds all that the player can pay, in the order in which it stands there.
-    static void BuildAll(LocationController* location) {
+    static void BuildAll() {
         auto& trade = Logic<Core::TradeController>();
-        for (ModuleController* const module : location->Modules())
+        for (ModuleController* const module : City().Modules())
             if (const auto price = module->TryGetPrice();
                 price && module->GetNextGradeFailures().empty() && trade.CanPay(price)) {
                 trade.Pay(price);
@@ -97,57 +76,45 @@ protected:
         return all;
     }
 
-    static void ExpectNoErrors() {
-        for (const Engine::LogEntry& entry : Engine::Log::Entries())
-            EXPECT_LT(entry.level, Engine::LogLevel::Error) << entry.text;
-    }
-
-    // Starts the game on a folder. Time stands still until all places were open, so that everything can be compared.
-    static std::vector<std::string> FindAgain(const std::filesystem::path& folder) {
-        Playtest playtest({.saveFolder = folder});
-        Engine::FrameLoop::Current().timeScale = 0;
+    // What is there again. Time stands still until all places were open, so that everything can be compared.
+    std::vector<std::string> FindAgain() {
+        playtest.SetTimeScale(0);
         playtest.Seconds(6);
-        Visit(playtest, "Harbor");
-        Visit(playtest, "City");
-        ExpectNoErrors();
+        Visit("Harbor");
+        Visit("City");
         return Belongings();
     }
-
-    ContentFolder player;
 };
 
-TEST_F(ProgressTest, IsTheSameAfterTheGameWasClosedOrKilled) {
-    const std::filesystem::path closed = player.Path() / "closed", killed = player.Path() / "killed";
-    std::vector<std::string> whenSaved, whenClosed;
-    {
-        Playtest playtest({.saveFolder = closed});
-        playtest.Seconds(6);
-        Visit(playtest, "Harbor");
-        Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneySoft>(1e6 / 7));
-        BuildAll(Logic<Controller::LocationsController>().CurrentLocation().Value());
-        Visit(playtest, "City");
-        Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneySoft>(1e5 / 7));
-        BuildAll(&City());
-        playtest.Seconds(150);
-
-        whenSaved = Belongings();
-        playtest.Save();
-        std::filesystem::copy(closed, killed, std::filesystem::copy_options::recursive);
-        BuildAll(&City());
-        playtest.Seconds(70);
-        whenClosed = Belongings();
-    }
+TEST_F(ProgressTest, IsTheSameAfterTheGameWasKilledOrClosed) {
+    Visit("Harbor");
+    Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneySoft>(1e6 / 7));
+    BuildAll();
+    Visit("City");
+    Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneySoft>(1e5 / 7));
+    BuildAll();
+    playtest.Seconds(150);
+    const auto whenSaved = Belongings();
     EXPECT_THAT(whenSaved, testing::Contains(testing::HasSubstr("/Unit[")));
+    playtest.Save();
+    BuildAll();
+    playtest.Seconds(20);
+    EXPECT_NE(Belongings(), whenSaved);
+    playtest.Kill();
+    EXPECT_THAT(FindAgain(), testing::ElementsAreArray(whenSaved));
+
+    playtest.SetTimeScale(1);
+    BuildAll();
+    playtest.Seconds(70);
+    const auto whenClosed = Belongings();
     EXPECT_NE(whenClosed, whenSaved);
-    EXPECT_THAT(FindAgain(killed), testing::ElementsAreArray(whenSaved));
-    EXPECT_THAT(FindAgain(closed), testing::ElementsAreArray(whenClosed));
+    playtest.Restart();
+    EXPECT_THAT(FindAgain(), testing::ElementsAreArray(whenClosed));
 }
 
 TEST_F(ProgressTest, GoesOnWhileOtherPlacesAreVisited) {
-    Playtest playtest({.saveFolder = player.Path()});
-    playtest.Seconds(6);
-    Visit(playtest, "Harbor");
-    Visit(playtest, "City");
+    Visit("Harbor");
+    Visit("City");
     const auto countObjects = [] {
         size_t count = 0;
         for (const auto& scene : Scenes::Current().Open())
@@ -156,41 +123,38 @@ TEST_F(ProgressTest, GoesOnWhileOtherPlacesAreVisited) {
     };
     const size_t before = countObjects();
     const size_t numbers = Belongings().size();
-    const auto money = [] { return City().RootModule().TryGetParam(Data::ParamIds::MoneySoft())->Value(); };
-    const double income = *City().RootModule().TryGetParam(Data::ParamIds::TryGet("MoneyGeneration"));
+    const auto money = [] { return Town().Params().TryGetParam(Data::ParamIds::MoneySoft())->Value(); };
+    const double income = *Town().Params().TryGetParam(Data::ParamIds::TryGet("MoneyGeneration"));
     const double start = money();
-    const auto clock = [] { return Of<Controller::ScheduleController>(City()).CurrentTime().Value(); };
+    const auto clock = [] { return Of<Controller::ScheduleController>(Town()).CurrentTime().Value(); };
     const Engine::DateTime begin = clock();
     for (int i = 0; i < 5; ++i) {
-        Visit(playtest, "Harbor");
-        Visit(playtest, "City");
-        EXPECT_TRUE(Of<Controller::BankController>(City()).Reward().Value().IsAny()) << "the bank has paid as well";
+        Visit("Harbor");
+        Visit("City");
+        EXPECT_TRUE(Of<Controller::BankController>(Town()).Reward().Value().IsAny()) << "the bank has paid as well";
     }
     EXPECT_EQ(countObjects(), before);
     EXPECT_EQ(Belongings().size(), numbers);
     const int64_t hours =
         clock().Ticks() / Engine::TimeSpan::TicksPerHour - begin.Ticks() / Engine::TimeSpan::TicksPerHour;
     EXPECT_EQ(money(), start + double(hours) * income);
-    ExpectNoErrors();
 }
 
 // Before a place was open in this run, it earns what it earns without its rooms.
 TEST_F(ProgressTest, PaysForPlacesThatWereNotOpenYet) {
-    Playtest playtest({.saveFolder = player.Path()});
-    playtest.Seconds(6);
-    Visit(playtest, "Harbor");
-    Visit(playtest, "City");
+    Visit("Harbor");
+    Visit("City");
     LocationController* harbor = nullptr;
     const auto valueOf = [&harbor](const char* param) {
         harbor = Logic<Controller::LocationsController>().TryGetOwned(*Data::LocationIds::TryGet("Harbor"));
-        return harbor->RootModule().TryGetParam(Data::ParamIds::TryGet(param))->Value();
+        return harbor->Params().TryGetParam(Data::ParamIds::TryGet(param))->Value();
     };
     const double money = valueOf("MoneySoft");
-    playtest.Restart(0.25);
-    playtest.Seconds(6 + 5 * 60);
+    Restart(0.25);
+    playtest.Seconds(5 * 60);
     const double earned = valueOf("MoneySoft") - money;
     EXPECT_NEAR(earned / harbor->Info().moneySoftBaseIncome, 5, 1); // a real minute is an hour there
-    Visit(playtest, "Harbor");
+    Visit("Harbor");
     const auto& reward = Of<Controller::BankController>(*harbor).Reward().Value();
     ASSERT_EQ(reward.money.size(), 1u);
     EXPECT_NEAR(reward.money[0]->Amount(), 20 * valueOf("MoneyGeneration"), 0.3 * valueOf("MoneyGeneration"));

@@ -1,11 +1,8 @@
 // The strip of quests and the window that pays, in the real game.
-#include "tools/playtest/Playtest.h"
+#include "GameTest.h"
 
 #include "Core/Modals/ModalsController.h"
 #include "Core/Time/TimeController.h"
-#include "Core/Trade/TradeSlot.h"
-#include "Game/Controller/ControllerScope.h"
-#include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
@@ -23,11 +20,8 @@
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
-#include "engine/scene/Scene.h"
-#include "tests/ContentFolder.h"
+#include "engine/runtime/Log.h"
 #include "tests/tools/playtest/Windows.h"
-
-#include <gmock/gmock.h>
 
 using Engine::Scenes;
 
@@ -41,8 +35,7 @@ const std::string DoneQuests = Titles + "City\tMain\tfalse\tLogin\t\t\t1\tHard\t
                                         "City\tMain\tfalse\tLogin\t\t\t1\tHard\t100\n"
                                         "City\tMain\tfalse\tLogin\t\t\t99\tHard\t1000\n";
 
-class QuestsTest : public testing::Test {
-protected:
+struct QuestsTest : GameChecks {
     void Begin(std::string_view quests = "") {
         if (!quests.empty())
             content.Write("Tables/quests.tsv", quests);
@@ -50,12 +43,8 @@ protected:
         playtest->Seconds(8);
         gems = Gems();
     }
-    static Engine::Scope& Logic() {
-        return Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container();
-    }
-    static double Gems() { return Logic().Get<Core::TradeSlot>().GetMoney("Hard"); }
     double Earned() const { return Gems() - gems; }
-    static bool IsOpen() { return Scenes::Current().FindObject("QuestArchiveModal(1)"); }
+    static bool IsOpen() { return Find("QuestArchiveModal(1)"); }
     void Collect() {
         playtest->Tap("QuestArchiveModal(1)/Panel/Collect");
         playtest->Seconds(2);
@@ -68,7 +57,6 @@ protected:
         EXPECT_EQ(Earned(), 0);
     }
 
-    ContentFolder player, content;
     std::optional<Playtest> playtest;
     double gems = 0;
 };
@@ -85,7 +73,7 @@ TEST_F(QuestsTest, PayOneAfterTheOtherTheOldestFirst) {
         EXPECT_EQ(Earned(), earned);
     }
     EXPECT_FALSE(IsOpen());
-    EXPECT_EQ(Scenes::Current().FindObject("HUDModal(0)/Goals/Quests")->Children().size(), 1) << "the last one is open";
+    EXPECT_EQ(Find("HUDModal(0)/Goals/Quests")->Children().size(), 1) << "the last one is open";
     playtest->Restart();
     playtest->Seconds(8);
     EXPECT_EQ(Earned(), 115);
@@ -94,10 +82,7 @@ TEST_F(QuestsTest, PayOneAfterTheOtherTheOldestFirst) {
 TEST_F(QuestsTest, ArePaidBeforeANewRoomIsCelebrated) {
     Begin(DoneQuests);
     Claim();
-    auto& location = *Logic().Get<Game::Controller::LocationsController>().CurrentLocation().Value();
-    auto& laundry = *location.TryGet({Game::Data::ModuleIds::TryGet("Laundry"), 0});
-    laundry.Upgrade();
-    laundry.FinishUpgrade();
+    Raise("Laundry");
     for (const double earned : {5, 15, 115}) {
         EXPECT_FALSE(Scenes::Current().FindFirst<Game::UI::NewModal>()) << earned;
         Collect();
@@ -107,30 +92,25 @@ TEST_F(QuestsTest, ArePaidBeforeANewRoomIsCelebrated) {
 }
 
 TEST_F(QuestsTest, PayOnceWhateverEndsTheWindow) {
-    const std::map<std::string, std::function<void()>> ends = {
-        {"put away, then closed",
-         [this] {
-             playtest->Save();
-             Collect();
-         }},
-        {"quit", [this] { playtest->Restart(); }},
-        {"killed after an autosave",
-         [this] {
-             using namespace std::filesystem;
-             playtest->Seconds(31);
-             const ContentFolder saved;
-             copy(player.Path(), saved.Path(), copy_options::recursive | copy_options::overwrite_existing);
-             playtest.reset();
-             remove_all(player.Path());
-             copy(saved.Path(), player.Path(), copy_options::recursive);
-             playtest.emplace(Engine::ProgramOptions{.saveFolder = player.Path(), .contentFolders = {content.Path()}});
-         }},
-        {"travelled", [] {
-             auto& locations = Logic().Get<Game::Controller::LocationsController>();
-             auto& harbor = *Game::Data::LocationIds::TryGet("Harbor");
-             locations.Own(harbor);
-             locations.TrySetLocation(harbor);
-         }}};
+    const std::map<std::string, std::function<void()>> ends = {{"put away, then closed",
+                                                                [this] {
+                                                                    playtest->Save();
+                                                                    Collect();
+                                                                }},
+                                                               {"quit", [this] { playtest->Restart(); }},
+                                                               {"killed after an autosave",
+                                                                [this] {
+                                                                    playtest->Seconds(31);
+                                                                    playtest->Kill();
+                                                                }},
+                                                               {"travelled", [] {
+                                                                    auto& locations =
+                                                                        Logic<Game::Controller::LocationsController>();
+                                                                    auto& harbor =
+                                                                        *Game::Data::LocationIds::TryGet("Harbor");
+                                                                    locations.Own(harbor);
+                                                                    locations.TrySetLocation(harbor);
+                                                                }}};
     for (const auto& [way, end] : ends) {
         playtest.reset();
         std::filesystem::remove_all(player.Path());
@@ -154,8 +134,7 @@ TEST_F(QuestsTest, ComeInOneAtATimeAndStackWhenTheyAreDone) {
     // The first quest first: how far down its card is, and whether it is seen.
     const auto strip = [] {
         std::map<int, std::pair<float, bool>> cards;
-        for (const auto* const card :
-             Scenes::Current().FindObject("HUDModal(0)/Goals/Quests")->GetAllInChildren<Game::UI::MainQuestUI>(true))
+        for (const auto* const card : Find("HUDModal(0)/Goals/Quests")->GetAllInChildren<Game::UI::MainQuestUI>(true))
             cards[card->Quest()->Index()] = {std::round(card->Object().Get<Engine::Rectangle>()->OffsetMin().y),
                                              card->GetAlpha() > 0.5f};
         return cards;
@@ -163,16 +142,10 @@ TEST_F(QuestsTest, ComeInOneAtATimeAndStackWhenTheyAreDone) {
     using Cards = std::map<int, std::pair<float, bool>>;
     EXPECT_EQ(strip(), (Cards{{0, {78, true}}, {1, {70, true}}, {2, {0, true}}}));
 
-    auto& location = *Logic().Get<Game::Controller::LocationsController>().CurrentLocation().Value();
-    const auto build = [&](const char* name) {
-        auto& room = *location.TryGet({Game::Data::ModuleIds::TryGet(name), 0});
-        room.Upgrade();
-        room.FinishUpgrade();
-    };
-    build("Bathroom");
+    Raise("Bathroom");
     playtest->Seconds(2.2);
     EXPECT_EQ(strip().size(), 4) << "the next one is coming in";
-    build("Laundry");
+    Raise("Laundry");
     playtest->Seconds(8);
     EXPECT_EQ(strip(), (Cards{{0, {94, false}}, {1, {86, true}}, {2, {78, true}}, {3, {70, true}}, {4, {0, true}}}));
 }
@@ -183,8 +156,8 @@ TEST_F(QuestsTest, AboutStaffOrTalentsLeadNowhere) {
         Begin(Titles + "City\tMain\t" + row + "\tHard\t5\n");
         playtest->Tap(std::string("HUDModal(0)/Goals/Quests/") + title);
         playtest->Seconds(1);
-        auto& screens = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
-        EXPECT_EQ(screens.Get<Core::ModalsController>().Stack().size(), 1u) << title;
+        EXPECT_EQ(Windows().Stack().size(), 1u) << title;
+        Engine::Log::Clear(); // it says that such a goal has no guide
     }
 }
 
@@ -201,7 +174,7 @@ TEST_F(QuestsTest, LeadToTheModuleThatTheyAreAbout) {
     playtest->Seconds(2);
     playtest->Tap(strip + "quest_bathroom_level@CountGreaterOrEqual1");
     playtest->Seconds(2);
-    EXPECT_TRUE(Scenes::Current().FindObject("ModuleConstructionModal(1)"));
+    EXPECT_TRUE(Find("ModuleConstructionModal(1)"));
 }
 
 TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
@@ -216,16 +189,15 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     };
     const auto open = [&] {
         playtest->Seconds(8);
-        if (Scenes::Current().FindObject("BankModal(1)")) {
+        if (Find("BankModal(1)")) {
             playtest->Press(Engine::Key::Back);
             playtest->Seconds(1);
         }
-        auto& windows = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
-        windows.Get<Core::ModalsController>().Show<Game::UI::DailyQuestsModal>();
+        Windows().Show<Game::UI::DailyQuestsModal>();
         playtest->Seconds(1);
     };
     const auto canOpen = [&](const std::string& chest) {
-        return Scenes::Current().FindObject(window + "Track/" + chest)->Get<Engine::Button>()->IsInteractable();
+        return Find(window + "Track/" + chest)->Get<Engine::Button>()->IsInteractable();
     };
     open();
     ExpectTextsInPlace("DailyQuestsModal(1)");
@@ -233,12 +205,10 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     EXPECT_EQ(Earned(), 1);
     EXPECT_FALSE(canOpen("Small"));
     tap(errands + "/Errand/Body/Claim");
-    EXPECT_TRUE(Scenes::Current().FindObject(window + "Done")->IsActive());
+    EXPECT_TRUE(Find(window + "Done")->IsActive());
     EXPECT_TRUE(canOpen("Large"));
     tap(window + "Track/Small");
-    const auto told = [] {
-        return Scenes::Current().FindObject("QuestChestModal(2)/Panel/Prizes/Reward")->Get<Engine::Text>()->PlainText();
-    };
+    const auto told = [] { return TextOf("QuestChestModal(2)/Panel/Prizes/Reward"); };
     EXPECT_EQ(told(), "?");
     tap("QuestChestModal(2)/Panel/Open");
     EXPECT_EQ(Earned(), 5);
@@ -251,9 +221,8 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     open();
     EXPECT_FALSE(canOpen("Small")) << "it stays open";
     EXPECT_TRUE(canOpen("Large"));
-    EXPECT_TRUE(Scenes::Current().FindObject(errands)->Children().empty());
-    auto& wardrobe =
-        Scenes::Current().FindFirst<Game::UI::UIScope>()->Container().Get<Game::Controller::SkinsController>();
+    EXPECT_TRUE(Find(errands)->Children().empty());
+    auto& wardrobe = Logic<Game::Controller::SkinsController>();
     for (const auto& skin : wardrobe.GetLockedSkins())
         wardrobe.TryUnlockSkin(skin);
     playtest->Seconds(1);
@@ -263,33 +232,29 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
 
     playtest->Restart(24);
     open();
-    EXPECT_EQ(Scenes::Current().FindObject(errands)->Children().size(), 2);
+    EXPECT_EQ(Find(errands)->Children().size(), 2);
     EXPECT_FALSE(canOpen("Large"));
 }
 
 TEST_F(QuestsTest, OfYesterdayOpenNoChestOfToday) {
     Begin();
-    auto& location = Scenes::Current().FindFirst<Game::Controller::LocationScope>()->Container();
-    location.Get<Game::Controller::IParamsContainer>()
-        .TryGetParam(Game::Data::ParamIds::TryGet("DailyPoints"))
-        ->Set(40);
-    auto& windows = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
-    windows.Get<Core::ModalsController>().Show<Game::UI::DailyQuestsModal>();
+    City().Params().TryGetParam(Game::Data::ParamIds::TryGet("DailyPoints"))->Set(40);
+    Windows().Show<Game::UI::DailyQuestsModal>();
     playtest->Seconds(1);
     playtest->Tap("DailyQuestsModal(1)/Panel/Track/Small");
     playtest->Seconds(1);
-    ASSERT_TRUE(Scenes::Current().FindObject("QuestChestModal(2)"));
-    location.Get<Game::Data::QuestsRecord>().nextDailies.Set(Engine::DateTime(2001, 1, 1)); // midnight
-    Logic().Get<Core::TimeController>().SetTimer(Game::Controller::QuestsController::DailyTimerId, {}, true,
-                                                 Core::TimerOverride::Min);
+    ASSERT_TRUE(Find("QuestChestModal(2)"));
+    Logic<Game::Data::QuestsRecord>().nextDailies.Set(Engine::DateTime(2001, 1, 1)); // midnight
+    Logic<Core::TimeController>().SetTimer(Game::Controller::QuestsController::DailyTimerId, {}, true,
+                                           Core::TimerOverride::Min);
     playtest->Seconds(3);
-    EXPECT_FALSE(Scenes::Current().FindObject("QuestChestModal(2)"));
+    EXPECT_FALSE(Find("QuestChestModal(2)"));
 }
 
 TEST_F(QuestsTest, InARowLeadToTheirGoalUntilTheyAreDone) {
     Begin(Titles + "City\tMain\tfalse\tModule\tBathroom\tLevel;CountGreaterOrEqual=1\t1\tSoft\t30\n");
     auto& screens = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
-    auto& window = screens.Get<Core::ModalsController>().Show<Game::UI::DailyQuestsModal>()->Object();
+    auto& window = Windows().Show<Game::UI::DailyQuestsModal>()->Object();
     Engine::Scope scope(&screens);
     scope.Instance(*window.Get<Core::CanvasModal>());
     auto& row = Engine::Template("Quests/Errand").Make(*window.Find("Panel/Quests"), &scope);
@@ -299,5 +264,5 @@ TEST_F(QuestsTest, InARowLeadToTheirGoalUntilTheyAreDone) {
     EXPECT_FALSE(row.Find("Body/Claim")->IsActive());
     playtest->Tap("DailyQuestsModal(1)/Panel/Quests/Errand/Body/Goal");
     playtest->Seconds(2);
-    EXPECT_TRUE(Scenes::Current().FindObject("ModuleConstructionModal(1)"));
+    EXPECT_TRUE(Find("ModuleConstructionModal(1)"));
 }
