@@ -43,16 +43,6 @@ struct GuestsTest : GameTest {
                             std::to_string(guest->Unit().State()->EnterTime().Ticks()));
         return faces;
     }
-    void Visit(const char* name) {
-        auto& locations = Logic<Controller::LocationsController>();
-        Data::LocationId& id = *Data::LocationIds::TryGet(name);
-        if (!locations.IsOwned(id))
-            locations.Own(id);
-        locations.TrySetLocation(id);
-        for (int i = 0; i < 200 && !Scenes::Current().Find(name); i++)
-            playtest.Frames(3);
-        playtest.Seconds(1);
-    }
     // In the largest steps that the game's clock takes: nobody looks.
     void Hours(double hours) { playtest.Frames(int(hours * HourSeconds * 3), 1.0 / 3); }
 };

@@ -61,8 +61,7 @@ TEST_F(HUDTest, CountsWhatEachHourBrings) {
 // Lessons point at its buttons from above.
 TEST_F(HUDTest, MakesRoomForWindowsButNotForLessons) {
     for (const auto& [window, seen] : {std::pair("Modals/AreaModal", 1.0f), {"Modals/SettingsModal", 0.0f}}) {
-        auto& modals = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container().Get<Core::ModalsController>();
-        Core::CanvasModal& opened = modals.Show(Engine::Template(window), Core::ModalArguments());
+        Core::CanvasModal& opened = Windows().Show(Engine::Template(window), Core::ModalArguments());
         playtest.Seconds(0.5);
         for (const char* const part : {"HUDModal(0)/Dock", "HUDModal(0)/Goals", "UIScope/Gifts"})
             EXPECT_EQ(Window(part)->Get<Engine::CanvasGroup>()->alpha, seen) << part << " below " << window;

@@ -54,9 +54,6 @@ struct ReadableTest : GameTest {
         CloseAll();
     }
 
-    static Core::ModalsController& Windows() {
-        return Scenes::Current().FindFirst<UI::UIScope>()->Container().Get<Core::ModalsController>();
-    }
     void CloseAll() {
         auto& modals = Windows();
         while (modals.Stack().size() > 1) {

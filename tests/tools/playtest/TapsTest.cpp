@@ -39,9 +39,6 @@ struct TapsTest : GameTest {
         playtest.Seconds(0.5);
     }
 
-    static Core::ModalsController& Modals() {
-        return Scenes::Current().FindFirst<Game::UI::UIScope>()->Container().Get<Core::ModalsController>();
-    }
     // Crowns and gems. Only purchases make either less.
     static std::array<double, 2> Wealth() {
         auto& logic = Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container();
@@ -81,11 +78,11 @@ TEST_F(TapsTest, TwoTapsOpenAWindowOrCloseIt) {
         for (const double pause : {0.0, 0.05, 0.1, 0.2, 0.25}) {
             TapTwice(PlaceOf(room), pause);
             playtest.Seconds(0.5);
-            ASSERT_EQ(Modals().Stack().size(), 2u) << room << " after " << pause;
+            ASSERT_EQ(Windows().Stack().size(), 2u) << room << " after " << pause;
             EXPECT_EQ(Wealth(), before);
-            TapTwice(PlaceOf(*Modals().StackTop()->Object().Find("Panel/Close")), pause);
+            TapTwice(PlaceOf(*Windows().StackTop()->Object().Find("Panel/Close")), pause);
             playtest.Seconds(0.5);
-            ASSERT_EQ(Modals().Stack().size(), 1u) << room << " after " << pause;
+            ASSERT_EQ(Windows().Stack().size(), 1u) << room << " after " << pause;
         }
 }
 
@@ -96,7 +93,7 @@ TEST_F(TapsTest, TwoTapsInOneSlowFrameOpenOneWindow) {
             for (const auto kind : {PointerEvent::Kind::Down, PointerEvent::Kind::Up})
                 Engine::Program::Part<Engine::Input>().Feed({kind, 0, place, {}});
         playtest.Frames(3, 0.4);
-        EXPECT_EQ(Modals().Stack().size(), 2u) << button;
+        EXPECT_EQ(Windows().Stack().size(), 2u) << button;
         playtest.Press(Engine::Key::Back);
         playtest.Seconds(1);
     }
@@ -132,7 +129,7 @@ TEST_F(TapsTest, TwoTapsSpendOnce) {
     TapTwice(PlaceOf("Place/Modules/Kitchen"), 0.1);
     playtest.Seconds(0.7);
     const int before = levels();
-    TapTwice(PlaceOf(*Modals().StackTop()->Object().Find("Panel/Upgrade")), 0.1);
+    TapTwice(PlaceOf(*Windows().StackTop()->Object().Find("Panel/Upgrade")), 0.1);
     playtest.Seconds(0.6);
     EXPECT_EQ(levels(), before + 1);
 }
@@ -153,7 +150,7 @@ TEST_F(TapsTest, NobodyBuysOrOpensByAccident) {
         Vector2 place;
         double sinceOpened = 1;
         for (int tap = 0; tap < Taps; tap++) {
-            if (tap % 40 == 0 && Modals().Stack().size() > 1) { // who is lost in a window goes back
+            if (tap % 40 == 0 && Windows().Stack().size() > 1) { // who is lost in a window goes back
                 playtest.Press(Engine::Key::Back);
                 playtest.Seconds(1);
                 sinceOpened = 1;
@@ -178,17 +175,17 @@ TEST_F(TapsTest, NobodyBuysOrOpensByAccident) {
             if (!Engine::Rect{0, 0, Screen().x, Screen().y}.Contains(place))
                 continue;
             // The window of a room that was nearly built is gone before it has come up.
-            const bool isComing = sinceOpened < 0.24 && Modals().Stack().size() > 1;
+            const bool isComing = sinceOpened < 0.24 && Windows().Stack().size() > 1;
             const bool isRestless =
-                isComing || std::ranges::any_of(Modals().Stack(),
+                isComing || std::ranges::any_of(Windows().Stack(),
                                                 [](const Core::CanvasModal* each) { return !each->IsInteractable(); });
             const auto before = Wealth();
-            const auto stack = Modals().Stack();
+            const auto stack = Windows().Stack();
             Tap(place);
             sinceOpened += 2.0 / 60;
             const auto [crowns, gems] = Wealth();
             const bool hasBought = crowns < before[0] || gems < before[1];
-            const bool hasOpened = Modals().Stack().size() > stack.size();
+            const bool hasOpened = Windows().Stack().size() > stack.size();
             if (isRestless) {
                 ASSERT_FALSE(hasBought) << "seed " << seed << ", tap " << tap;
                 ASSERT_FALSE(hasOpened) << "seed " << seed << ", tap " << tap;

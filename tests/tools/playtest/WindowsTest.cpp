@@ -71,9 +71,6 @@ const ContentFolder& WithOtherNumbers(const ContentFolder& content) {
 
 struct WindowsTest : GameTest {
     WindowsTest() : GameTest({WithOtherNumbers, WithFreeFood}) {}
-    static Core::ModalsController& Modals() {
-        return Scenes::Current().FindFirst<Game::UI::UIScope>()->Container().Get<Core::ModalsController>();
-    }
     void Own(const char* module) {
         Module(module).Upgrade();
         Module(module).FinishUpgrade();
@@ -288,7 +285,7 @@ TEST_F(WindowsTest, NewsAreCelebratedOneAfterTheOther) {
     EXPECT_EQ(TextOf("NewAreaModal(1)/Panel/Name"), "Friendly Arena");
     Tap("NewAreaModal(1)/Panel/Move");
     playtest.Seconds(2);
-    EXPECT_EQ(Modals().Stack().size(), 1);
+    EXPECT_EQ(Windows().Stack().size(), 1);
     EXPECT_TRUE(Find(hud)->IsActive());
     EXPECT_EQ(Module("FightingArena").Level(), 1);
 }
@@ -630,7 +627,7 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
                                                     {"HUDModal(0)/Dock/Map", "LocationsModal(1)/Panel/Rested"}}) {
             for (const std::string& button : way) {
                 Tap(button);
-                ExpectTextsInPlace(Modals().StackTop()->Object().name);
+                ExpectTextsInPlace(Windows().StackTop()->Object().name);
             }
             for (size_t i = 0; i < way.size(); ++i) {
                 playtest.Press(Engine::Key::Back);
