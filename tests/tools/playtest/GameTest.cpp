@@ -115,8 +115,10 @@ void GameTest::Back() {
 void GameTest::Visit(std::string_view location) {
     auto& locations = Logic<Controller::LocationsController>();
     Data::LocationId& id = *Data::LocationIds::TryGet(location);
-    if (!locations.IsOwned(id))
+    if (!locations.IsOwned(id)) {
         locations.Own(id);
+        locations.TryGetOwned(id)->Absence().Reset(); // nothing is celebrated where he was before
+    }
     locations.TrySetLocation(id);
     for (int i = 0; i < 200 && !Scenes::Current().Find(location); i++)
         playtest.Frames(3);

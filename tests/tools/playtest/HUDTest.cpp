@@ -9,7 +9,6 @@
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Ids/Ids.h"
-#include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/HUD/HUDModal.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "Game/UI/UIScope.h"
@@ -175,7 +174,7 @@ TEST_F(HUDTest, EveryVisitHasItsOwnScreens) {
         playtest.Seconds(6);
         EXPECT_TRUE(Scenes::Current().Find(name));
         EXPECT_EQ(Scenes::Current().FindAll<Game::UI::HUDModal>(true).size(), 1u);
-        if (Scenes::Current().FindFirst<Game::UI::BankModal>()) { // greets those who come back
+        if (Windows().Stack().size() > 1) { // greets those who come
             playtest.Do("key back");
             playtest.Seconds(3);
         }

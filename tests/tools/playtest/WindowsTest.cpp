@@ -480,7 +480,15 @@ TEST_F(WindowsTest, RestedHeroesOpenTheNextPlace) {
     Tap(places + "harbor/Ways/Travel");
     playtest.Seconds(8);
     EXPECT_EQ(Logic<Game::Controller::LocationsController>().CurrentLocation().Value()->Id().Name(), "Harbor");
+    EXPECT_EQ(TextOf("NewLocationPopupModal(1)/Panel/Name"), "Harbour Retreat");
+    EXPECT_FALSE(
+        Logic<Game::Controller::UnitsController>().Get(Game::Data::UnitsGroups::TryGet("Guests")).empty())
+        << "the first boat comes while the player looks on";
+    Tap("NewLocationPopupModal(1)/Panel/Close");
     EXPECT_TRUE(Find("HUDModal(0)/Goals/Quests/quest_bathroom_level@CountGreaterOrEqual1")) << "its own quests";
+    Restart();
+    Back(); // what the resort earned
+    EXPECT_EQ(Windows().Stack().size(), 1) << "it's no news any more";
 }
 
 TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {

@@ -1,8 +1,11 @@
 #include "Game/UI/Congratulations/CongratulationUI.h"
 
 #include "Core/Modals/ModalsController.h"
+#include "Core/Time/AbsenceState.h"
+#include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Research/ResearchController.h"
+#include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
 #include "Game/UI/Bank/BankUI.h"
@@ -10,6 +13,8 @@
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/runtime/FrameLoop.h"
+#include "engine/runtime/Program.h"
+#include "engine/scene/Curtain.h"
 
 #include <algorithm>
 
@@ -24,6 +29,13 @@ void CongratulationUI::OnStart() {
                 this, [this, view] { Add(congratulationModule, Core::ModalArguments(view)); });
     research->OnResearchEnd.AddListener(this, &CongratulationUI::OnResearchEnd);
     modals->OnStackChanged.AddListener(this, &CongratulationUI::ShowNext);
+    const auto& locations = congratulationLocation.locationsCongratulations;
+    if (std::ranges::count(locations, &locationView->Location().Id()) && IsLocationNew())
+        Add(congratulationLocation, Core::ModalArguments());
+}
+
+bool CongratulationUI::IsLocationNew() const {
+    return locationView->Location().Slot().Absence().checkTime.Value() == Engine::DateTime();
 }
 
 void CongratulationUI::OnResearchEnd(const Data::IResearchInfo* info) {
@@ -56,7 +68,10 @@ void CongratulationUI::ShowNext() {
 // comes first. And as long as a lesson keeps that back, it wants no other window either.
 Engine::Task<> CongratulationUI::ShowNextAsync(Engine::CancellationToken) {
     co_await Engine::NextFrame();
-    const auto isQuiet = [this] { return bankUI->IsEnabled() && !bankUI->IsOpening() && stage->IsFree(); };
+    const auto isQuiet = [this] {
+        return bankUI->IsEnabled() && !bankUI->IsOpening() && stage->IsFree() &&
+               !Engine::Program::Part<Engine::Curtain>().isDown;
+    };
     co_await Engine::Until([&] { return shown || isQuiet(); });
     if (shown || !IsHudFree())
         co_return;
@@ -91,11 +106,15 @@ void CongratulationUI::CongratulationTalent::Describe(Engine::Description<Congra
     d.Bases<CongratulationInfoBase>();
     d.Authored<&CongratulationTalent::ignoreTalents>();
 }
+void CongratulationUI::CongratulationLocation::Describe(Engine::Description<CongratulationLocation>& d) {
+    d.Bases<CongratulationInfoBase>();
+    d.Authored<&CongratulationLocation::locationsCongratulations>();
+}
 
 void CongratulationUI::Describe(Engine::Description<CongratulationUI>& d) {
     d.Bases<Component>();
     d.Authored<&CongratulationUI::congratulationModule, &CongratulationUI::congratulationArea,
-               &CongratulationUI::congratulationTalent>();
+               &CongratulationUI::congratulationTalent, &CongratulationUI::congratulationLocation>();
     d.Injected(&CongratulationUI::locationView, &CongratulationUI::modals, &CongratulationUI::bankUI,
                &CongratulationUI::research, &CongratulationUI::stage);
 }

@@ -1,4 +1,5 @@
-// Celebrates what is new in the location: a room that has opened, an area that was invented, a talent that was learnt.
+// Celebrates what is new: the location itself, a room that has opened, an area that was invented, a talent that was
+// learnt.
 // One window comes after the other, the most important first, each as soon as nothing else covers the HUD. After a
 // return, the window with what the resort has earned comes before them.
 #pragma once
@@ -19,6 +20,7 @@ class ResearchController;
 } // namespace Game::Controller
 namespace Game::Data {
 class IResearchInfo;
+class LocationId;
 class ModuleId;
 class TalentId;
 } // namespace Game::Data
@@ -55,6 +57,11 @@ public:
 
         static void Describe(Engine::Description<CongratulationTalent>& d);
     };
+    struct CongratulationLocation : CongratulationInfoBase {
+        std::vector<Data::LocationId*> locationsCongratulations;
+
+        static void Describe(Engine::Description<CongratulationLocation>& d);
+    };
     static void Describe(Engine::Description<CongratulationUI>& d);
 
 protected:
@@ -66,6 +73,8 @@ private:
         Core::ModalArguments arguments;
     };
 
+    // Whether the player has never been here.
+    bool IsLocationNew() const;
     void OnResearchEnd(const Data::IResearchInfo* research);
     void Add(const CongratulationInfoBase& kind, Core::ModalArguments arguments);
     void ShowNext();
@@ -75,6 +84,7 @@ private:
     CongratulationModule congratulationModule;
     CongratulationArea congratulationArea;
     CongratulationTalent congratulationTalent;
+    CongratulationLocation congratulationLocation;
     // Injected.
     View::LocationView* locationView = nullptr;
     Core::ModalsController* modals = nullptr;

@@ -1,10 +1,13 @@
 #include "Game/UI/Congratulations/NewModals.h"
 
 #include "Core/Modals/ModalsController.h"
+#include "Game/Controller/Locations/LocationController.h"
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
 #include "Game/View/Camera/CameraController.h"
+#include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleView.h"
+#include "Game/View/Units/UnitsDeliveryView.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Selectable.h"
@@ -13,6 +16,26 @@
 namespace Game::UI {
 
 constexpr double SecondsToMove = 1;
+// Where the boat lies in the picture, so that the shore fills it and not the sea.
+constexpr Engine::Vector2 BelowShore{0.4f, 0.42f};
+
+void NewLocationPopupModal::OnStart() {
+    WithoutHUD::OnStart();
+    const Data::LocationId& id = locationView->Location().Id();
+    nameLocationText->SetID(id.ToLocalizationId());
+    lineText->SetID(id.ToLocalizationDescriptionId());
+    boat = locationView->Object().GetInChildren<View::UnitsDeliveryView>();
+    if (!boat)
+        return;
+    boat->Schedule(Engine::TimeSpan::FromSeconds(0.1), true);
+    camera->SetTarget(&boat->Object(), BelowShore, 2);
+}
+
+void NewLocationPopupModal::OnDestroy() {
+    WithoutHUD::OnDestroy();
+    if (boat)
+        camera->Release(boat->Object());
+}
 
 void NewModal::PointCamera() {
     camera->StopMoving();
@@ -77,6 +100,11 @@ void NewTalentModal::OnDestroy() {
     ShowGadget(); // who closes the window at once sees it, too
 }
 
+void NewLocationPopupModal::Describe(Engine::Description<NewLocationPopupModal>& d) {
+    d.Bases<WithoutHUD>();
+    d.Authored<&NewLocationPopupModal::nameLocationText, &NewLocationPopupModal::lineText>();
+    d.Injected(&NewLocationPopupModal::camera, &NewLocationPopupModal::locationView);
+}
 void NewModal::Describe(Engine::Description<NewModal>& d) {
     d.Bases<WithoutHUD>();
     d.Injected(&NewModal::camera, &NewModal::moduleView);

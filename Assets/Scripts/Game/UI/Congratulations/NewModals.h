@@ -21,7 +21,9 @@ class TalentResearchInfo;
 } // namespace Game::Data
 namespace Game::View {
 class CameraController;
+class LocationView;
 class ModuleView;
+class UnitsDeliveryView;
 } // namespace Game::View
 namespace Korvane::Localization {
 class LocalizeText;
@@ -29,7 +31,25 @@ class LocalizeText;
 
 namespace Game::UI {
 
-// What they have in common.
+// The location itself, on the player's first day there. The first guests come with the boat while he looks on.
+class NewLocationPopupModal final : public WithoutHUD {
+public:
+    static void Describe(Engine::Description<NewLocationPopupModal>& d);
+
+protected:
+    void OnStart() override;
+    void OnDestroy() override;
+
+private:
+    Engine::Ref<Korvane::Localization::LocalizeText> nameLocationText, lineText;
+    // Injected.
+    View::CameraController* camera = nullptr;
+    View::LocationView* locationView = nullptr;
+
+    Engine::Ref<View::UnitsDeliveryView> boat;
+};
+
+// What the others have in common.
 class NewModal : public WithoutHUD {
 public:
     static void Describe(Engine::Description<NewModal>& d);

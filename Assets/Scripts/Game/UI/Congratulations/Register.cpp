@@ -7,8 +7,8 @@ using Engine::Class;
 
 void RegisterCongratulations() {
     Class::Register<CongratulationUI, CongratulationUI::CongratulationModule, CongratulationUI::CongratulationArea,
-                    CongratulationUI::CongratulationTalent>();
-    Class::Register<NewBuildingPopupModal, NewAreaModal, NewTalentModal>();
+                    CongratulationUI::CongratulationTalent, CongratulationUI::CongratulationLocation>();
+    Class::Register<NewLocationPopupModal, NewBuildingPopupModal, NewAreaModal, NewTalentModal>();
 }
 
 } // namespace Game::UI

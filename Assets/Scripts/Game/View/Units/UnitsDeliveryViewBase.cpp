@@ -12,13 +12,15 @@ using Korvane::Helpers::Const::GoldenInv;
 using Korvane::Helpers::Const::GoldenInvSq;
 
 void UnitsDeliveryViewBase::OnCreate() {
-    if (animator)
-        animator->OnClipEvent.AddListener(this, [this](const std::string& event) {
-            if (event == ArrivalEvent)
-                SetArrivalAnimated();
-            else if (event == DepartureEvent)
-                isAway = true;
-        });
+    if (!animator)
+        return;
+    animator->Set("IsGone", 1);
+    animator->OnClipEvent.AddListener(this, [this](const std::string& event) {
+        if (event == ArrivalEvent)
+            SetArrivalAnimated();
+        else if (event == DepartureEvent)
+            isAway = true;
+    });
 }
 
 Engine::Task<> UnitsDeliveryViewBase::ArriveAsync() {
@@ -27,6 +29,7 @@ Engine::Task<> UnitsDeliveryViewBase::ArriveAsync() {
     isAway = false;
     OnArriveBegin();
     PauseOthers(true);
+    animator->Set("IsGone", 0);
     animator->Set("IsRequested", 1);
 }
 

@@ -2,7 +2,7 @@
 // its way or there at a time; all others wait until it has left.
 //
 // Its animator gets "IsRequested" while it is wanted, and tells by the clip events "Arrived" and "Departed" that it is
-// there and that it has left.
+// there and that it has left. "IsGone" is 1 until it comes for the first time: nobody sees it leave then.
 #pragma once
 
 #include "engine/scene/References.h"
