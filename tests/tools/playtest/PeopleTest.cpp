@@ -4,7 +4,6 @@
 #include "Core/Analytics/IAnalyticsController.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Profiles/ProfilesController.h"

@@ -5,7 +5,6 @@
 #include "Core/Time/TimeController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
-#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Quests/QuestController.h"

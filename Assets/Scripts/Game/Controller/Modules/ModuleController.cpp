@@ -16,13 +16,15 @@ using Data::ParamIds;
 ModuleController::ModuleController(const Data::ModulesInfo& modulesInfo, const Data::ParamsInfo& paramsInfo,
                                    Data::ModulesRecord& saved, std::shared_ptr<const Data::ModuleInfo> info,
                                    Data::ModuleDescriptor descriptor)
-    : specialization([this](Data::SpecializationId* const& chosen) {
-          this->saved.SetSpecialization(this->descriptor, *chosen);
-          return chosen;
-      }),
-      modulesInfo(modulesInfo), paramsInfo(paramsInfo), saved(saved), info(std::move(info)),
-      descriptor(std::move(descriptor)), source(this->descriptor.ToString()), levelParam(std::make_shared<Param>()),
-      level(Core::Cast<int>(*levelParam)), upgradeDurationRemain(saved.moduleUpgradeDurationRemain[this->descriptor]) {
+    : ModuleState(std::move(info), std::move(descriptor),
+                  [this](Data::SpecializationId* const& chosen) {
+                      this->saved.SetSpecialization(this->descriptor, *chosen);
+                      return chosen;
+                  }),
+      modulesInfo(modulesInfo), paramsInfo(paramsInfo), saved(saved), source(this->descriptor.ToString()),
+      levelParam(std::make_shared<Param>()) {
+    level = Core::Cast<int>(*levelParam);
+    upgradeDurationRemain = saved.moduleUpgradeDurationRemain[this->descriptor];
     if (!upgradeDurationRemain)
         upgradeDurationRemain = std::make_shared<Korvane::Helpers::ReactiveValue<float>>();
     isInConstruction = IsUpgrading();
@@ -114,11 +116,6 @@ void ModuleController::Persist(ParamId* id, IParam& param) {
         savedParams->GetOrAdd(id, [base] { return std::make_shared<Korvane::Helpers::ReactiveValue<double>>(base); })
             ->Set(base);
     });
-}
-
-IParam* ModuleController::TryGetParam(const ParamId* id) const {
-    const std::shared_ptr<IParam>* const param = params.Find(id);
-    return param ? param->get() : nullptr;
 }
 
 std::vector<ModuleController::ReachedParam> ModuleController::FindEffectedParams(const ParamId* id) {

@@ -5,34 +5,22 @@
 // a contribution goes to the nearest module on the way up that has the parameter.
 #pragma once
 
-#include "Game/Data/Ids/Descriptors.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Data/Params/ParamEffect.h"
-#include "engine/runtime/OrderedMap.h"
-#include "packages/helpers/Reactive/ReactiveValue.h"
-#include "packages/helpers/Utils/Const.h"
-
-#include <memory>
 
 namespace Core {
 class IMoney;
 }
 namespace Game::Data {
-class ModuleInfo;
 class ModulesInfo;
 class ModulesRecord;
 class ParamsInfo;
-class SpecializationId;
 } // namespace Game::Data
 
 namespace Game::Controller {
 
-class IParam;
-
-class ModuleController : public Engine::Trackable {
+class ModuleController : public ModuleState {
 public:
-    template <class T>
-    using Watched = Korvane::Helpers::IReadOnlyReactive<T>;
-
     // A submodule. What is saved of it replaces the level given here. It counts for nothing before PostInit.
     ModuleController(ModuleController& parent, std::shared_ptr<const Data::ModuleInfo> info,
                      Data::ModuleDescriptor descriptor, int initialLevel, const std::vector<Data::ParamId*>& paramIds);
@@ -41,9 +29,7 @@ public:
     // the module's effects reach the given modules.
     void PostInit(const std::vector<ModuleController*>& forcedEffectsModules = {});
 
-    const Data::ModuleInfo& Info() const { return *info; }
     const Data::ParamsInfo& ParamsInfo() const { return paramsInfo; }
-    const Data::ModuleDescriptor& Descriptor() const { return descriptor; }
 
     // The tree.
     bool IsRoot() const { return !parent; }
@@ -57,14 +43,9 @@ public:
     // Whether that module lies anywhere below this one.
     bool Contains(const ModuleController& submodule) const;
 
-    // Levels and grades.
-    Watched<int>& Level() { return *level; }
-    // Whether its grade is in force: it is built, and so is all above it.
-    Watched<bool>& IsOwned() { return isOwned; }
     bool IsNextGradeAvailable() const;
     // Back to the ground.
     void Reset();
-    Korvane::Helpers::ReactiveValue<Data::SpecializationId*> specialization;
 
     // Upgrades. The buyer pays first, and checks that there is a next grade and room for it.
     // Starts the next level, or reaches it at once when the module has no UpgradeDuration.
@@ -72,10 +53,6 @@ public:
     void FinishUpgrade();
     // What it costs now to finish a running one at once.
     std::shared_ptr<Core::IMoney> FinishPrice() const;
-    bool IsUpgrading() const { return IsUpgradingDuration(upgradeDurationRemain->Value()); }
-    static bool IsUpgradingDuration(float duration) { return duration > Korvane::Helpers::Const::Tiny; }
-    // Seconds left of a running upgrade. Whoever shows the construction counts them down; at 0 the level rises.
-    Korvane::Helpers::ReactiveValue<float>& UpgradeDurationRemain() const { return *upgradeDurationRemain; }
     // Seconds that an upgrade takes. None when the module doesn't know.
     IParam* TryGetUpgradeDuration() const;
     // Of the next level, or of any. None when it costs nothing or there is no such level.
@@ -84,19 +61,10 @@ public:
     // The parameters that the next level would push out of their range or over their capacity.
     std::vector<Data::ParamId*> GetNextGradeFailures();
 
-    // The module's own parameters.
-    using ParamsMap = Engine::OrderedMap<const Data::ParamId*, std::shared_ptr<IParam>>;
-    const ParamsMap& Params() const { return params; }
     // Throws when it has a parameter of that description already.
     void AddParam(std::shared_ptr<IParam> param);
     // False when it has the parameter already or nothing describes it. A saved value replaces the initial one.
     bool TryAddParam(Data::ParamId* id, double initialValue);
-    // None when it has no such parameter.
-    IParam* TryGetParam(const Data::ParamId* id) const;
-    template <class T>
-    T* TryGetParam(const Data::ParamId* id) const {
-        return dynamic_cast<T*>(TryGetParam(id));
-    }
 
     // Effects.
     struct ReachedParam {
@@ -146,8 +114,6 @@ private:
     const Data::ModulesInfo& modulesInfo;
     const Data::ParamsInfo& paramsInfo;
     Data::ModulesRecord& saved;
-    std::shared_ptr<const Data::ModuleInfo> info;
-    Data::ModuleDescriptor descriptor;
     std::string source; // under this name its contributions stand in parameters
     ModuleController* parent = nullptr;
     int submoduleIndex = 0;
@@ -155,11 +121,7 @@ private:
     std::vector<ModuleController*> forcedEffectsModules;
     std::vector<Data::ParamEffect> effectsInForce;
 
-    ParamsMap params;
-    std::shared_ptr<IParam> levelParam;                          // a free one for the root
-    std::shared_ptr<Korvane::Helpers::ReactiveValue<int>> level; // levelParam as a whole number
-    Korvane::Helpers::ReactiveValue<bool> isOwned;
-    std::shared_ptr<Korvane::Helpers::ReactiveValue<float>> upgradeDurationRemain;
+    std::shared_ptr<IParam> levelParam; // a free one for the root
     bool isInConstruction = false;
 };
 

@@ -5,7 +5,7 @@
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Analytics/AnalyticsController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Data/Research/ResearchIds.h"
 #include "Game/UI/Modules/ModuleConstructionModal.h"
 #include "Game/View/Modules/ModuleView.h"
@@ -60,7 +60,7 @@ void HardCurrencyPurchaseModuleSender::OnCreate() {
     if (const auto* const window = Object().Get<ModuleConstructionModal>())
         window->FinishButton()->OnTraded.AddListener(this, [this](const Money&, bool isPaid) {
             if (isPaid)
-                analytics->SetIndexModulePurchseForHardCurrency(moduleView->Module().Descriptor().index);
+                analytics->SetIndexModulePurchseForHardCurrency(moduleView->State().Descriptor().index);
         });
 }
 

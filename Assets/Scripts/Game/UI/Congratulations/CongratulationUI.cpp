@@ -3,7 +3,7 @@
 #include "Core/Modals/ModalsController.h"
 #include "Core/Time/AbsenceState.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Research/ModuleResearchInfo.h"
@@ -25,7 +25,7 @@ using View::ModuleView;
 void CongratulationUI::OnStart() {
     for (ModuleView* const view : locationView->ModuleViews())
         if (std::ranges::count(congratulationModule.modulesCongratulations, view->Id()) && !view->IsOwned())
-            view->Module().IsOwned().OnChanged.AddListenerOnce(
+            view->State().IsOwned().OnChanged.AddListenerOnce(
                 this, [this, view] { Add(congratulationModule, Core::ModalArguments(view)); });
     research->OnResearchEnd.AddListener(this, &CongratulationUI::OnResearchEnd);
     modals->OnStackChanged.AddListener(this, &CongratulationUI::ShowNext);
@@ -47,7 +47,7 @@ void CongratulationUI::OnResearchEnd(const Data::IResearchInfo* info) {
         ModuleView* const view = locationView->TryGet(talent->RelatedModuleDescriptor());
         if (!view || std::ranges::count(congratulationTalent.ignoreTalents, talent->TalentId()))
             return;
-        const int level = view->Module().Level();
+        const int level = view->State().Level();
         view->HideLevelView(level); // until the window shows it
         Add(congratulationTalent, Core::ModalArguments(talent, view, level));
     }

@@ -2,7 +2,7 @@
 
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Items/ItemsInfo.h"
 #include "Game/Data/Items/ItemsRecord.h"
@@ -29,7 +29,7 @@ void KitchenModal::UpdateServing() {
     std::vector<ParamEffect> effects;
     if (const auto serving = items->TryGet(&location->Id(), saved->Serving()))
         for (const ParamEffect& effect : serving->Effects()) {
-            const auto* const own = moduleView->Module().TryGetParam(effect.param);
+            const auto* const own = moduleView->State().TryGetParam(effect.param);
             effects.push_back(own ? ParamEffect{effect.param, false, *own + effect.value} : effect);
         }
     currentServingLabel->SetText(

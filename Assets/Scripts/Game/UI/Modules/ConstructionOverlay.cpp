@@ -1,7 +1,7 @@
 #include "Game/UI/Modules/ConstructionOverlay.h"
 
 #include "Core/UI/Layout/WorldAnchor.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/UI/Modules/ConstructionTime.h"
 #include "Game/View/Modules/ConstructableModule.h"
@@ -23,17 +23,17 @@ void ConstructionOverlay::OnStart() {
     UpdateTitle();
     if (progressBar)
         constructableModule->Progress().Watch(this, &ConstructionOverlay::UpdateProgress);
-    view.Module().UpgradeDurationRemain().Watch(this, &ConstructionOverlay::UpdateTimer);
+    view.State().UpgradeDurationRemain().Watch(this, &ConstructionOverlay::UpdateTimer);
 }
 
 void ConstructionOverlay::UpdateTitle() {
     const bool isWorkedOn = constructableModule->ConstructorsCount() > 0;
-    Say(titleLabel, isWorkedOn ? constructableModule->Entity().Module().Info().LocalizationNameId() : "build_waits");
+    Say(titleLabel, isWorkedOn ? constructableModule->Entity().State().Info().LocalizationNameId() : "build_waits");
 }
 
 void ConstructionOverlay::UpdateTimer(float durationRemain) {
     Say(timerLabel, FormatConstructionTime(durationRemain, constructableModule));
-    if (!Controller::ModuleController::IsUpgradingDuration(durationRemain))
+    if (!Controller::ModuleState::IsUpgradingDuration(durationRemain))
         Object().Destroy();
 }
 

@@ -1,6 +1,6 @@
 #include "Game/UI/Modules/ModuleUI.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Icon.h"
@@ -10,7 +10,7 @@ namespace Game::UI {
 
 void ModuleUI::SetView(View::ModuleView& view) {
     moduleView = &view;
-    const Data::ModuleInfo& info = view.Module().Info();
+    const Data::ModuleInfo& info = view.State().Info();
     if (icon)
         icon->SetName(info.modulePreview->icon);
     if (preview)

@@ -1,6 +1,6 @@
 #include "Game/UI/Modules/SubmodulesOrder.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/View/Modules/ModuleView.h"
@@ -48,7 +48,7 @@ std::vector<ModuleView*> SubmodulesInOrder(ModuleView& module) {
     for (ModuleView* const view : module.Submodules()) {
         if (Data::SpecializationIds::TryGetOf(view->Id()))
             continue; // chosen elsewhere
-        const Data::ModuleInfo& info = view->Module().Info();
+        const Data::ModuleInfo& info = view->State().Info();
         const Key key{PriceOf(info, 0), PriceOf(info, 1), SceneOrder(*view, module)};
         Key& smallest = kinds.try_emplace(view->Id(), Kind{key, parts.size()}).first->second.smallest;
         std::ranges::transform(smallest, key, smallest.begin(), [](double a, double b) { return std::min(a, b); });
@@ -59,7 +59,7 @@ std::vector<ModuleView*> SubmodulesInOrder(ModuleView& module) {
         return std::tuple(kind.smallest, kind.first, part.key);
     });
     std::vector<ModuleView*> views;
-    if (module.Module().Info().grades.size() > 1)
+    if (module.State().Info().grades.size() > 1)
         views.push_back(&module);
     for (const Part& part : parts)
         views.push_back(part.view);

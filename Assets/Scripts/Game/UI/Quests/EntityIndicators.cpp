@@ -1,6 +1,6 @@
 // Quests about modules glide to the one that needs work, and open its window as a tap on it would.
 #include "Core/Modals/ModalsController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Quests/QuestController.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/Data/Quests/EntityInfos.h"
@@ -70,8 +70,8 @@ public:
 
 private:
     static bool NeedsWork(const ModuleView& view, const ParamGoalInfo& goal) {
-        const int level = view.Module().Level();
-        return view.Module().IsUpgrading() ||
+        const int level = view.State().Level();
+        return view.State().IsUpgrading() ||
                (goal.Type() == ParamGoalInfo::AggregatorType::CountGreaterOrEqual && goal.AggregatorNumber() > level) ||
                (goal.Type() == ParamGoalInfo::AggregatorType::Max && goal.Value() > level);
     }
@@ -80,12 +80,12 @@ private:
     void Show(ModuleView& view) {
         ModuleView* const parent = view.Parent();
         const bool isPart = parent && view.Submodules().empty() && parent->Object().Get<View::UpgradableModule>();
-        if (isPart && parent->Module().Level() > 0) {
-            Open(view, *parent, view.Id(), view.Module().Level());
+        if (isPart && parent->State().Level() > 0) {
+            Open(view, *parent, view.Id(), view.State().Level());
             return OfferSpecialization(view, *parent);
         }
         ModuleView* first = &view;
-        while (first->Parent() && first->Parent()->Module().Level() <= 0)
+        while (first->Parent() && first->Parent()->State().Level() <= 0)
             first = first->Parent();
         Open(*first, *first);
     }

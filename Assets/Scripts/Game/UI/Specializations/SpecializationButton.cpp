@@ -1,7 +1,7 @@
 #include "Game/UI/Specializations/SpecializationButton.h"
 
 #include "Core/Modals/ModalsController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/UI/Specializations/SpecializationModal.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
@@ -16,9 +16,9 @@ using Engine::Tween;
 
 void SpecializationButton::OnStart() {
     Object().Get<Engine::Button>()->OnClick.AddListener(this, &SpecializationButton::Press);
-    specializations->ModuleView()->Module().specialization.Watch(this, &SpecializationButton::UpdateIcon);
+    specializations->ModuleView()->State().specialization.Watch(this, &SpecializationButton::UpdateIcon);
     if (const View::ModuleView* const blocking = specializations->BlockingModule())
-        blocking->Module().IsOwned().Watch(this, [this](bool isOwned) { Object().SetActive(isOwned); });
+        blocking->State().IsOwned().Watch(this, [this](bool isOwned) { Object().SetActive(isOwned); });
 }
 
 void SpecializationButton::UpdateIcon(Data::SpecializationId* chosen) {
@@ -50,7 +50,7 @@ void SpecializationButton::Press() {
     beckoning.Cancel(); // the hop that has begun comes to its end
     if (const auto* const window = modals->Show<SpecializationModal>(specializations))
         window->Object().Get<Core::CanvasModal>()->OnHidden.AddListener(
-            this, [this] { UpdateIcon(specializations->ModuleView()->Module().specialization); });
+            this, [this] { UpdateIcon(specializations->ModuleView()->State().specialization); });
 }
 
 void SpecializationButton::Describe(Engine::Description<SpecializationButton>& d) {

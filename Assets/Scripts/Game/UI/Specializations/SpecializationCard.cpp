@@ -1,6 +1,6 @@
 #include "Game/UI/Specializations/SpecializationCard.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
 #include "Game/View/Modules/ModuleView.h"
@@ -21,7 +21,7 @@ void SpecializationCard::OnCreate() {
 void SpecializationCard::OnStart() {
     Say(title, specializationId->ToLocalizationId());
     toggle->OnValueChanged.AddListener(this, &SpecializationCard::UpdateView);
-    specializations->ModuleView()->Module().specialization.Watch(this, &SpecializationCard::UpdateView);
+    specializations->ModuleView()->State().specialization.Watch(this, &SpecializationCard::UpdateView);
 }
 
 void SpecializationCard::UpdateView() {
@@ -34,7 +34,7 @@ void SpecializationCard::UpdateView() {
         element->preferred = isOn ? activeSize : defaultSize;
     Show(border, isOn);
     Show(shadow, !isOn);
-    const Data::SpecializationId* const chosen = specializations->ModuleView()->Module().specialization;
+    const Data::SpecializationId* const chosen = specializations->ModuleView()->State().specialization;
     Show(lock, chosen != Data::SpecializationIds::None() && chosen != specializationId);
 }
 

@@ -3,7 +3,7 @@
 #include "Core/Modals/ModalsController.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/UI/Modules/ModuleConstructionModal.h"
 #include "Game/UI/Tutorial/FreeOfCharge.h"
 #include "Game/View/Camera/CameraController.h"
@@ -42,7 +42,7 @@ void Build::CleanUp() {
 
 View::ModuleView* Build::FindRoom() const {
     for (View::ModuleView* const room : locationView->Get(roomModule))
-        if (!room->IsOwned() && room->Module().Descriptor().index <= roomModuleIndex)
+        if (!room->IsOwned() && room->State().Descriptor().index <= roomModuleIndex)
             return room;
     return nullptr;
 }

@@ -2,7 +2,7 @@
 
 #include "Core/Modals/ModalsController.h"
 #include "Core/Trade/TradeButton.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/UI/Modules/ModuleToggle.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "Game/UI/Tutorial/FreeOfCharge.h"
@@ -32,7 +32,7 @@ Task<> Upgrade::ExecuteAsync() {
     const auto part = std::ranges::find(parts, upgradeModule, &ModuleView::Id);
     if (part == parts.end())
         throw std::runtime_error("The room has nothing to upgrade");
-    if ((*part)->Module().Level() > FirstLevel)
+    if ((*part)->State().Level() > FirstLevel)
         co_return;
     camera->SetTarget(&room.Object());
     co_await Speach(IntRange(0, 1), 0.1);
@@ -59,7 +59,7 @@ Task<> Upgrade::UpgradeAsync(ModuleView& room, ModuleView& part) {
         button.SetInteractable(true);
         const FreeOfCharge free(button);
         const Passing<Finger> finger = PointAtButton(button.Object());
-        co_await Until([&] { return !window || part.Module().Level() > FirstLevel; });
+        co_await Until([&] { return !window || part.State().Level() > FirstLevel; });
         if (window)
             button.Button()->SetEnabled(false);
     }

@@ -1,6 +1,6 @@
 #include "Game/View/Interactions/UsageCounter.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/View/Modules/UsableModule.h"
 
@@ -14,7 +14,7 @@ void UsageCounter::OnStart() {
 }
 
 void UsageCounter::Count() const {
-    if (Controller::IParam* const count = Object().Get<ModuleView>()->Module().TryGetParam(useCountParamId))
+    if (Controller::IParam* const count = Object().Get<ModuleView>()->State().TryGetParam(useCountParamId))
         count->Set(*count + 1);
 }
 

@@ -1,7 +1,7 @@
 #include "Game/View/Items/CartsView.h"
 
 #include "Game/Controller/Items/CartsController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/View/Items/CartView.h"
 #include "Game/View/Modules/ModuleView.h"
 
@@ -26,7 +26,7 @@ void CartView::OnStart() {
     if (!RequiredModule())
         cartViews->TryAdd(*this);
     else
-        RequiredModule()->Module().IsOwned().Watch(this, [this](bool isOwned) {
+        RequiredModule()->State().IsOwned().Watch(this, [this](bool isOwned) {
             if (isOwned)
                 cartViews->TryAdd(*this);
         });

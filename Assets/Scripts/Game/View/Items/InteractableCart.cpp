@@ -2,7 +2,7 @@
 
 #include "Game/Controller/Items/CartsController.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Items/ItemsInfo.h"
 #include "Game/View/Interactions/Moveable.h"
@@ -43,7 +43,7 @@ std::vector<Data::ParamEffect> InteractableCart::GetInteractionEffects() {
     std::vector<Data::ParamEffect> effects(row->usage.begin(), row->usage.end());
     for (Data::ParamEffect& effect : effects)
         if (effectedModuleView)
-            if (const auto* const own = effectedModuleView->Module().TryGetParam(effect.param))
+            if (const auto* const own = effectedModuleView->State().TryGetParam(effect.param))
                 effect.value += *own;
     return effects;
 }

@@ -1,7 +1,7 @@
 #include "Game/View/Items/ItemConsumer.h"
 
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Items/ItemsInfo.h"
@@ -22,7 +22,7 @@ void ItemConsumer::Serve(IAction* action) {
     auto* const unit = dynamic_cast<UnitView*>(action->ActorView());
     ItemId* const item = unit ? ChooseItem(unit->Unit()) : nullptr;
     const auto row = item ? itemsInfo->TryGet(&location->Id(), item) : nullptr;
-    const auto* const duration = Object().Get<ModuleView>()->Module().TryGetParam(durationParamId);
+    const auto* const duration = Object().Get<ModuleView>()->State().TryGetParam(durationParamId);
     const double seconds = duration ? duration->Value() : double(action->Info().Duration());
     if (!row || seconds <= 0)
         return;

@@ -1,7 +1,7 @@
 #include "Game/View/Locations/LocationCheck.h"
 
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/IParamIdsContainer.h"
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
@@ -184,7 +184,7 @@ void LocationCheck::CheckDeliveries(Complaints& complaints) const {
 int LocationCheck::CountBeds() const {
     size_t beds = 0;
     for (UsableModule* const usable : locationView->GetInteractableModules<UsableModule>())
-        if (usable->AllowStartAction() && usable->Entity().Module().TryGetParam(sleepParamId))
+        if (usable->AllowStartAction() && usable->Entity().State().TryGetParam(sleepParamId))
             beds += usable->Places().size();
     return int(beds);
 }
@@ -201,7 +201,7 @@ void LocationCheck::CheckModules(Complaints& complaints) const {
         }
 
     for (auto* const producer : Object().GetAllInChildren<ItemProducer>(true)) {
-        const auto& params = producer->Entity().Module().Params();
+        const auto& params = producer->Entity().State().Params();
         const auto first = std::ranges::find_if(params, [](const auto& param) {
             return dynamic_cast<const Controller::ParamAccumulator*>(param.second.get());
         });

@@ -1,13 +1,13 @@
 #include "Game/View/Looks/ModuleLevelEffectView.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "packages/helpers/Extensions/ExtensionsObject.h"
 
 namespace Game::View {
 
 void ModuleLevelEffectView::OnStart() {
-    module = &Object().Get<ModuleView>()->Module();
+    module = &Object().Get<ModuleView>()->State();
     startLevel = module->Level();
     module->Level().OnChanged.AddListener(this, &ModuleLevelEffectView::OnLevel);
     if (module->IsOwned() && !ignoreOnChange)

@@ -4,7 +4,7 @@
 #include "engine/scene/Operations.h"
 
 namespace Game::Controller {
-class ModuleController;
+class ModuleState;
 }
 
 namespace Game::View {
@@ -27,7 +27,7 @@ private:
     Engine::BoundEvent<> onOwned, onOwn, onUpgrade;
     std::vector<Engine::Ref<Engine::SceneObject>> ownedEffects;
 
-    Controller::ModuleController* module = nullptr;
+    Controller::ModuleState* module = nullptr;
     int startLevel = 0; // at which it was found or bought
 };
 

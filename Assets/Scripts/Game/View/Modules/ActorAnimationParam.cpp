@@ -1,6 +1,6 @@
 #include "Game/View/Modules/ActorAnimationParam.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/View/Interactions/ActionInfo.h"
@@ -12,7 +12,7 @@ namespace Game::View {
 void ActorAnimationParam::OnStart() {
     const auto* const view = Object().Get<ModuleView>();
     interactable = Object().Get<IInteractable>();
-    param = view ? view->Module().TryGetParam(animationParam) : nullptr;
+    param = view ? view->State().TryGetParam(animationParam) : nullptr;
     if (interactable && param)
         interactable->WatchActions(this, &ActorAnimationParam::ListenAction);
 }

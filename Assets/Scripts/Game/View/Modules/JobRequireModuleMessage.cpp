@@ -1,6 +1,6 @@
 #include "Game/View/Modules/JobRequireModuleMessage.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/Data/Schedule/JobInfo.h"
@@ -13,12 +13,12 @@ void JobRequireModuleMessage::OnStart() {
     if (!moduleView || moduleView->IsOwned())
         return;
     schedule->OnJobStarted.AddListener(this, &JobRequireModuleMessage::Check);
-    moduleView->Module().IsOwned().OnChanged.AddListener(this, &JobRequireModuleMessage::CancelCheck);
+    moduleView->State().IsOwned().OnChanged.AddListener(this, &JobRequireModuleMessage::CancelCheck);
 }
 
 void JobRequireModuleMessage::Check(Controller::JobController* started) {
     if (started->Info().job == job && IsDue() && IsMissing(*moduleView))
-        Send(moduleView->Module().Info().modulePreview->icon);
+        Send(moduleView->State().Info().modulePreview->icon);
 }
 
 void JobRequireModuleMessage::CancelCheck(bool owned) {

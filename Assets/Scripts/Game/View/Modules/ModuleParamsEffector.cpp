@@ -1,7 +1,7 @@
 #include "Game/View/Modules/ModuleParamsEffector.h"
 
 #include "Core/Reactive/TemporalValue.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/View/Locations/LocationView.h"
@@ -16,8 +16,8 @@ void ModuleParamsEffector::OnStart() {
     const auto& sources = locationView->Get(sourceModuleId);
     if (!view || sources.empty())
         return;
-    module = &view->Module();
-    source = &sources.front()->Module();
+    module = &view->State();
+    source = &sources.front()->State();
     usageDurationParam = module->TryGetParam(usageDurationParamId);
     if (usageDurationParam)
         usageDurationParam->OnChanged.AddListener(this, &ModuleParamsEffector::UpdateEffects);

@@ -7,7 +7,7 @@
 
 namespace Game::Controller {
 class IParam;
-class ModuleController;
+class ModuleState;
 } // namespace Game::Controller
 namespace Game::Data {
 class ScheduleInfo;
@@ -37,7 +37,7 @@ private:
     LocationView* locationView = nullptr;       // injected
     Data::ScheduleInfo* scheduleInfo = nullptr; // injected
 
-    Engine::Ref<Controller::ModuleController> source, module; // none until both are known
+    Engine::Ref<Controller::ModuleState> source, module; // none until both are known
     Controller::IParam* usageDurationParam = nullptr;
     bool isUpdating = false;
 };

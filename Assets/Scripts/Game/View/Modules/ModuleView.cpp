@@ -37,6 +37,10 @@ Controller::ModuleController& ModuleView::Module() const {
     return *module;
 }
 
+Controller::ModuleState& ModuleView::State() const {
+    return Module();
+}
+
 bool ModuleView::IsOwned() const {
     return Module().IsOwned();
 }

@@ -11,7 +11,8 @@
 
 namespace Game::Controller {
 class ModuleController;
-}
+class ModuleState;
+} // namespace Game::Controller
 namespace Game::Data {
 class StyleInfo;
 }
@@ -24,8 +25,9 @@ class ModuleView : public ModuleViewEntity {
 public:
     // Called by the location when it has found the module behind this view. The object takes the module's name.
     void Init(LocationView& location, Controller::ModuleController& controller);
-    // Known from then on.
+    // Known from then on. Who only asks what it is and how far it is built takes the state.
     Controller::ModuleController& Module() const;
+    Controller::ModuleState& State() const;
     bool IsOwned() const;
 
     // The nearest module above; none for a module that stands in no other.

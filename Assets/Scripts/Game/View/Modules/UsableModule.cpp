@@ -1,6 +1,6 @@
 #include "Game/View/Modules/UsableModule.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/View/Interactions/QueueView.h"
@@ -30,12 +30,12 @@ void UsableModule::OnStart() {
     Interactable::OnStart();
 }
 
-Controller::ModuleController& UsableModule::Module() const {
-    return Object().Get<ModuleView>()->Module();
+Controller::ModuleState& UsableModule::State() const {
+    return Object().Get<ModuleView>()->State();
 }
 
 bool UsableModule::AllowStartAction() const {
-    return Module().IsOwned();
+    return State().IsOwned();
 }
 
 bool UsableModule::IsOffered(const ActionInfo& activity) const {
@@ -43,7 +43,7 @@ bool UsableModule::IsOffered(const ActionInfo& activity) const {
 }
 
 const Controller::IParam* UsableModule::UsageDurationParam() const {
-    return Module().TryGetParam(usageDurationParam);
+    return State().TryGetParam(usageDurationParam);
 }
 
 TimeSpan UsableModule::UsageDuration() const {

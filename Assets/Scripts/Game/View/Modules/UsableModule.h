@@ -70,7 +70,7 @@ private:
         int longestQueue = 0; // that the host has seen
     };
 
-    Controller::ModuleController& Module() const;
+    Controller::ModuleState& State() const;
     void ApplyInProgress(bool isInProgress);
     std::shared_ptr<Usage> UsageAt(size_t place) const;
     bool IsRelatedModuleAtWork() const;

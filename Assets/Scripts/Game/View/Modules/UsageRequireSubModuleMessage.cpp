@@ -1,6 +1,6 @@
 #include "Game/View/Modules/UsageRequireSubModuleMessage.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Modules/UsageRequireUnit.h"
@@ -17,7 +17,7 @@ void UsageRequireSubModuleMessage::OnStart() {
     if (part == moduleView->Submodules().end() || (*part)->IsOwned())
         return;
     submoduleView = *part;
-    submoduleView->Module().IsOwned().OnChanged.AddListener(this, &UsageRequireSubModuleMessage::CancelCheck);
+    submoduleView->State().IsOwned().OnChanged.AddListener(this, &UsageRequireSubModuleMessage::CancelCheck);
     usable->WatchActions(this, &UsageRequireSubModuleMessage::ListenAction);
 }
 
@@ -27,7 +27,7 @@ void UsageRequireSubModuleMessage::ListenAction(IAction* usage) {
 
 void UsageRequireSubModuleMessage::Check(bool isActive) {
     if (isActive && IsDue() && IsMissing(*submoduleView) && requiredUsage->IsRequireUsageUnit())
-        Send(submoduleView->Module().Info().modulePreview->icon);
+        Send(submoduleView->State().Info().modulePreview->icon);
 }
 
 void UsageRequireSubModuleMessage::CancelCheck(bool isOwned) {

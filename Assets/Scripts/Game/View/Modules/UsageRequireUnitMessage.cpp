@@ -1,6 +1,6 @@
 #include "Game/View/Modules/UsageRequireUnitMessage.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Modules/UsageRequireUnit.h"
@@ -19,7 +19,7 @@ void UsageRequireUnitMessage::ListenAction(IAction* usage) {
 
 void UsageRequireUnitMessage::Check(bool isActive) {
     if (isActive && IsDue() && !requiredUsage->IsRequireUsageUnit())
-        Send(usable->Entity().Module().Info().modulePreview->icon);
+        Send(usable->Entity().State().Info().modulePreview->icon);
 }
 
 void UsageRequireUnitMessage::Describe(Engine::Description<UsageRequireUnitMessage>& d) {

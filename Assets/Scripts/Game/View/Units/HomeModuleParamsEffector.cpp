@@ -1,6 +1,6 @@
 #include "Game/View/Units/HomeModuleParamsEffector.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamIdsContainer.h"
 #include "Game/Controller/Units/UnitController.h"
@@ -14,7 +14,7 @@ void HomeModuleParamsEffector::OnStart() {
     const auto* const container = view ? view->Object().Get<Controller::IParamIdsContainer>() : nullptr;
     if (!container)
         return;
-    home = &view->Module();
+    home = &view->State();
     effectedParamIds = container->ParamIds();
     std::erase_if(effectedParamIds, [&](const Data::ParamId* id) { return !home->TryGetParam(id); });
     for (const Data::ParamId* const id : effectedParamIds)

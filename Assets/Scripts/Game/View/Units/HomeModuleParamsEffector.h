@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 
 namespace Game::Controller {
-class ModuleController;
+class ModuleState;
 }
 
 namespace Game::View {
@@ -21,8 +21,8 @@ protected:
 private:
     void UpdateEffects();
 
-    Engine::Ref<Controller::ModuleController> home; // none for who has no home
-    std::vector<Data::ParamId*> effectedParamIds;   // what the home's first container of parameters names
+    Engine::Ref<Controller::ModuleState> home;    // none for who has no home
+    std::vector<Data::ParamId*> effectedParamIds; // what the home's first container of parameters names
 };
 
 } // namespace Game::View

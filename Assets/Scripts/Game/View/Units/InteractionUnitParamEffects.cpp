@@ -1,6 +1,6 @@
 #include "Game/View/Units/InteractionUnitParamEffects.h"
 
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Params/ParamInfo.h"
@@ -17,7 +17,7 @@ void InteractionUnitParamEffects::ListenAction(const std::shared_ptr<IAction>& a
     const auto next = std::dynamic_pointer_cast<Usage>(action);
     if (!next || next == usage)
         return;
-    const Controller::ModuleController& module = next->Interactable()->Entity().Module();
+    const Controller::ModuleState& module = next->Interactable()->Entity().State();
     std::vector<const Data::ParamId*> driven;
     for (const Controller::IParam* const param : Object().Get<UnitView>()->Unit().Params())
         if (module.TryGetParam(param->Info()->id) && !std::ranges::count(excludeParams, param->Info()->id))
@@ -41,7 +41,7 @@ void InteractionUnitParamEffects::ApplyProgress(bool isInProgress) {
         return Remove();
     Remove();
     for (const Data::ParamId* const id : drivenParams)
-        if (const double given = *usable->Entity().Module().TryGetParam(id); given != 0)
+        if (const double given = *usable->Entity().State().TryGetParam(id); given != 0)
             Object().Get<UnitView>()->Unit().SetGenerator(id, source, given / hours, false);
 }
 

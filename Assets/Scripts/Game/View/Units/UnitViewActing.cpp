@@ -3,7 +3,7 @@
 #include "Core/Extensions/TransformExtensions.h"
 #include "Core/Reactive/TemporalValue.h"
 #include "Game/Controller/Items/CartController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
@@ -252,7 +252,7 @@ ConstructableModule* UnitView::TryConstruct() {
     auto sites = locationView->GetInteractableModules<ConstructableModule>();
     std::ranges::stable_sort(sites, {}, [](ConstructableModule* site) {
         return float(site->ConstructorsCount()) +
-               site->Entity().Module().UpgradeDurationRemain() * Korvane::Helpers::Const::Tiny;
+               site->Entity().State().UpgradeDurationRemain() * Korvane::Helpers::Const::Tiny;
     });
     const auto accepting = std::ranges::find_if(sites, [this](auto* site) { return TryConstruct(*site); });
     return accepting == sites.end() ? nullptr : *accepting;

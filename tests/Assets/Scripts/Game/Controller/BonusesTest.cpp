@@ -5,6 +5,7 @@
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/Bank/BankController.h"
 #include "Game/Controller/Bonuses/BonusesController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"

@@ -3,6 +3,7 @@
 #include "Core/Ads/AdsController.h"
 #include "Core/Analytics/AnalyticsController.h"
 #include "Core/Time/TimeController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Quests/QuestsRecord.h"
 #include "engine/device/Http.h"

@@ -1,6 +1,7 @@
 #include "Game/Controller/Research/ResearchController.h"
 
 #include "Core/Time/TimeController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
 #include "tests/Assets/Scripts/Game/Controller/Returning.h"

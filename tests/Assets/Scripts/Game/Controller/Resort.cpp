@@ -1,6 +1,7 @@
 #include "Resort.h"
 
 #include "Game/Controller/ControllerScope.h"
+#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/RegisterClasses.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/DataScope.h"

@@ -8,7 +8,6 @@
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/Scene.h"

@@ -1,5 +1,6 @@
 #include "Resort.h"
 
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModuleInfo.h"

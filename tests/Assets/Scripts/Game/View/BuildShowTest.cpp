@@ -1,5 +1,6 @@
 #include "Location.h"
 
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Looks/BuildShow.h"
 #include "engine/canvas/Pointers.h"

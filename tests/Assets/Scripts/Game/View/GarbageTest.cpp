@@ -3,6 +3,7 @@
 #include "Game/Controller/Garbage/GarbageController.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/View/Garbage/GarbageItemView.h"
 #include "Game/View/Garbage/GarbageView.h"

@@ -1,6 +1,7 @@
 #include "Actor.h"
 #include "Location.h"
 
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"

@@ -70,6 +70,10 @@ Game::View::ModuleView& Location::View(std::string_view kind, int index) const {
     throw std::invalid_argument("The location has no such module.");
 }
 
+Game::Controller::ModuleController& Location::Module(std::string_view kind, int index) const {
+    return View(kind, index).Module();
+}
+
 void Location::Wait(const std::function<bool()>& condition) {
     for (int frames = 0; !condition(); frames++) {
         if (frames > 600)

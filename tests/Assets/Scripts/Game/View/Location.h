@@ -4,7 +4,6 @@
 //     EXPECT_TRUE(location.View("Bed").IsOwned());
 #pragma once
 
-#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/View/Locations/LocationView.h"
 #include "engine/scene/Scene.h"
 #include "tests/ContentFolder.h"
@@ -21,9 +20,7 @@ public:
     Game::View::LocationView& operator*() const { return *Find<Game::View::LocationView>(); }
     Game::View::LocationView* operator->() const { return &**this; }
     Game::View::ModuleView& View(std::string_view kind, int index = 0) const;
-    Game::Controller::ModuleController& Module(std::string_view kind, int index = 0) const {
-        return View(kind, index).Module();
-    }
+    Game::Controller::ModuleController& Module(std::string_view kind, int index = 0) const;
     template <class T>
     T* Find() const {
         return Engine::Scenes::Current().FindFirst<T>(true);

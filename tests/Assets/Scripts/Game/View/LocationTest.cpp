@@ -2,6 +2,7 @@
 
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Locations/LocationPlan.h"
 #include "Game/Data/Locations/LocationsInfo.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/ModuleDecoratorController.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/View/Effects/ParticleSystem.h"

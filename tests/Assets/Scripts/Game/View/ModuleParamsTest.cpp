@@ -1,5 +1,6 @@
 // What stands beside a module's view and fills its parameters.
 #include "Actor.h"
+#include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/View/Modules/ModuleArea.h"
 #include "Game/View/Modules/UsableModule.h"
@@ -14,7 +15,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 static Controller::IParam& Param(const Location& location, const char* module, const char* param) {
-    return *location.Module(module).TryGetParam(Data::ParamIds::TryGet(param));
+    return *location.View(module).State().TryGetParam(Data::ParamIds::TryGet(param));
 }
 
 TEST(ActorAnimationParam, LastsAsLongAsTheLongestMovement) {
@@ -45,7 +46,7 @@ TEST(ModuleParamsEffector, AddsWhatAnotherModuleHas) {
         Param(location, "Kitchen", "Food").Set(10);
         EXPECT_EQ(food, added);
 
-        auto& logic = location.Module("Bathroom");
+        auto& logic = location.View("Bathroom").State();
         location.View("Bathroom").Object().Destroy();
         location.Step();
         EXPECT_EQ(*logic.TryGetParam(Data::ParamIds::TryGet("Food")), 0);

@@ -7,6 +7,7 @@
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "packages/persistence/Distributor.h"

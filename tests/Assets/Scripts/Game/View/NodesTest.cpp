@@ -3,6 +3,7 @@
 #include "Game/View/VisualScripting/Shuffler.h"
 
 #include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"

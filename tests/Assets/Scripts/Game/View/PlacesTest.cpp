@@ -4,6 +4,7 @@
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/View/Locations/LocationLoader.h"
 #include "engine/navigation/Navigation.h"

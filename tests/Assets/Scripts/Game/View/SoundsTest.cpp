@@ -1,5 +1,6 @@
 // What is heard of the place: its people, boats and rooms.
 #include "Actor.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/View/Modules/UsableModule.h"
 #include "Location.h"
 #include "engine/device/Audio.h"

@@ -1,6 +1,7 @@
 // What units get from the modules where they live, that serve them and in whose areas they stand.
 #include "Actor.h"
 #include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"

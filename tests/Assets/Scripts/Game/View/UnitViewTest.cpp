@@ -2,6 +2,7 @@
 
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"

@@ -2,6 +2,7 @@
 
 #include "Actor.h"
 #include "Core/Messenger/BroadcastMessenger.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"

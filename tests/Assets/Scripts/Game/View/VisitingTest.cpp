@@ -1,6 +1,7 @@
 #include "Location.h"
 
 #include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"

@@ -1,6 +1,7 @@
 #include "Core/Rewards/MoneyReward.h"
 #include "Core/Trade/IMoney.h"
 #include "Game/Controller/Merge/MergeController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
 #include "tests/Assets/Scripts/Game/Controller/Returning.h"
 #include "tests/Assets/Scripts/Game/Data/Download.h"
 

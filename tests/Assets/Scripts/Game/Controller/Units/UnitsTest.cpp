@@ -1,6 +1,7 @@
 #include "Game/Controller/Units/UnitsController.h"
 
 #include "Core/Messenger/BroadcastMessenger.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"
