@@ -22,7 +22,7 @@ void Applause::Invite() {
 }
 
 Task<> Applause::InviteAsync(CancellationToken) {
-    constexpr double Surprise = 0.25, Next = 0.15, Longest = 8; // seconds
+    constexpr double Surprise = 0.25, Next = 0.1, Longest = 8; // seconds
     co_await Delay(Surprise);
     FindSpots();
     place->SetEnabled(true);
@@ -31,12 +31,23 @@ Task<> Applause::InviteAsync(CancellationToken) {
     std::vector<Ref<UnitView>> invited(free.begin(),
                                        free.begin() + ptrdiff_t(std::min(free.size(), place->Activities().size())));
     for (const Ref<UnitView>& unit : invited) {
-        if (unit)
-            unit->TryInteract(place->Object().name, MoveSpeed::Run, Picking::Nearest);
+        if (unit && unit->TryInteract(place->Object().name, MoveSpeed::Run, Picking::Nearest))
+            Hurry(*unit);
         co_await Delay(Next);
     }
     co_await Delay(Longest);
     place->SetEnabled(false);
+}
+
+// The farther off, the faster: the player looks at the room for a few seconds only.
+void Applause::Hurry(UnitView& unit) const {
+    constexpr float Detours = 1.3f, OnTheWay = 2, Fastest = 12; // times, seconds, metres a second
+    float& speed = unit.Agent().speed;
+    speed = std::clamp(DistanceOf(unit) * Detours / OnTheWay, speed, Fastest);
+}
+
+float Applause::DistanceOf(const UnitView& unit) const {
+    return (unit.Object().Position() - Object().Position()).Length();
 }
 
 void Applause::FindSpots() const {
@@ -47,10 +58,8 @@ void Applause::FindSpots() const {
 }
 
 std::vector<UnitView*> Applause::WhoIsFree() const {
-    constexpr float Farthest = 13; // metres
-    const auto distance = [this](const UnitView* unit) {
-        return (unit->Object().Position() - Object().Position()).Length();
-    };
+    constexpr float Farthest = 22; // metres
+    const auto distance = [this](const UnitView* unit) { return DistanceOf(*unit); };
     const auto isBusy = [&](const UnitView* unit) {
         const IInteractable* const with = unit->ActionInteractable();
         const bool isOnItsWay = unit->Agent().HasPath() || unit->Agent().IsPathPending();

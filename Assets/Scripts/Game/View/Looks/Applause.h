@@ -23,6 +23,8 @@ protected:
 
 private:
     Engine::Task<> InviteAsync(Engine::CancellationToken);
+    void Hurry(UnitView& unit) const;
+    float DistanceOf(const UnitView& unit) const;
     // Onto the floor between the furniture.
     void FindSpots() const;
     std::vector<UnitView*> WhoIsFree() const; // the nearest first

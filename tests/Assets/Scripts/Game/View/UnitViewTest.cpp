@@ -86,7 +86,7 @@ TEST_F(UnitViews, GoAndTellIt) {
 }
 
 TEST_F(UnitViews, ApplaudWhenTheyAreNearAndFree) {
-    UnitView &free = Come({4, 0, -4}), &busy = Come({5, 0, -5}), &far = Come({-8, 0, 8});
+    UnitView &free = Come({4, 0, -4}), &busy = Come({5, 0, -5}), &far = Come({-9.5, 0, 9.5});
     EXPECT_TRUE(busy.TryInteract("Bench", MoveSpeed::Walk));
     EXPECT_FALSE(free.TryInteract("Cheers", MoveSpeed::Walk)) << "nothing is new yet";
     location.Find<Applause>()->Invite();
@@ -97,6 +97,18 @@ TEST_F(UnitViews, ApplaudWhenTheyAreNearAndFree) {
     EXPECT_FALSE(isCheering(busy));
     EXPECT_FALSE(isCheering(far));
     location.Wait([&] { return !isCheering(free); });
+}
+
+TEST_F(UnitViews, HurryToApplaudWhereverTheyCameFrom) {
+    for (UnitView* const other : location.Find<UnitsView>()->UnitViews())
+        other->TrySpawn({-9.5, 0, 9.5}); // too far away to come
+    UnitView& distant = Come({-7, 0, 7});
+    const float speed = distant.Agent().speed;
+    location.Find<Applause>()->Invite();
+    Seconds(3);
+    EXPECT_LT((distant.Object().Position() - location.Find<Applause>()->Object().Position()).Length(), 2);
+    Seconds(2);
+    EXPECT_EQ(distant.Agent().speed, speed);
 }
 
 TEST_F(UnitViews, KeepTheirSpeedWhenTheNextVerbBeginsInTheEventOfTheLast) {
