@@ -190,6 +190,10 @@ void NecessitiesController::UpdateAll() {
 }
 
 void NecessitiesController::BeginAnew(UnitNecessity& record) {
+    if (clock < record.nextUpdateTime)
+        UpdateUnit(record);
+    const UnitController& unit = record.Unit();
+    record.isRunningLow = units.IsPersisted(unit) && !unit.State()->HasModuleExpiration();
     record.updateTime = clock;
     record.nextUpdateTime = {};
     LookSoon();
@@ -223,7 +227,7 @@ void NecessitiesController::UpdateNecessities(TimeSpan delta) {
         necessity->Update();
 }
 
-// Whoever hears of a need may send units away. Who is away until a set time, at tea or to cool off, is looked after.
+// Whoever hears of a need may send units away.
 void NecessitiesController::UpdateUnit(UnitNecessity& record) {
     const TimeSpan passed = clock - std::exchange(record.updateTime, clock);
     const double periods = double(passed.Ticks()) / double(Info().GenerationPeriod().Ticks());
@@ -232,7 +236,7 @@ void NecessitiesController::UpdateUnit(UnitNecessity& record) {
         if (!unitNecessities.Contains(&record.Unit()))
             return;
         const Necessity* const known = necessities.Find(necessity->param);
-        if (!known || !units.IsPersisted(record.Unit()) || record.Unit().State()->HasModuleExpiration())
+        if (!known || !record.isRunningLow)
             continue;
         const double generation = known->generator;
         const float level = std::max(

@@ -71,7 +71,7 @@ private:
     void SetFatal(Data::ParamId* id, UnitController& unit);
     void UpdateNecessities(Engine::TimeSpan delta);
     void UpdateUnit(UnitNecessity& record);
-    // For who comes, goes away or returns: the time before doesn't count.
+    // For who comes, goes away or returns. What he needed until now still counts.
     void BeginAnew(UnitNecessity& record);
     // Before somebody reads the needs, or sets one.
     void Refresh(UnitNecessity& record);

@@ -44,6 +44,8 @@ public:
     // When its needs were last worked out and when they are to be again, on the clock of the location's needs. After
     // one was changed that is at once.
     Engine::TimeSpan updateTime, nextUpdateTime;
+    // Not for who is only about to register, and not for who is looked after: at tea, or while he cools off.
+    bool isRunningLow = false;
 
 private:
     void Classify(const Data::NecessityInfo& necessity, double level);

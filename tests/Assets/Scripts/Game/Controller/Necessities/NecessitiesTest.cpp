@@ -1,9 +1,11 @@
 #include "Game/Controller/Necessities/NecessitiesController.h"
 
+#include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Necessities/NecessitiesInfo.h"
+#include "Game/Data/Units/UnitState.h"
 #include "tests/Assets/Scripts/Game/Controller/Resort.h"
 #include "tests/ContentFolder.h"
 
@@ -87,6 +89,17 @@ TEST_F(Necessities, AreUpToDateForWhoeverAsks) {
     const UnitController& guest = Enter("Guest", 50, 50);
     resort->Run(TimeSpan(0, 9, 0));
     EXPECT_NEAR(*guest.TryGetParam(Food), 49.4, 0.07);
+}
+
+TEST_F(Necessities, RunLowUntilTheMomentInWhichSomebodyGoesToTea) {
+    UnitController& guest = Enter("Guest", 50, 50);
+    resort->Run(TimeSpan(0, 4, 30));
+    const Engine::DateTime now = city->Get<ScheduleController>().CurrentTime();
+    guest.State()->SetModule(Data::ModuleDescriptor("VisitRoom"), now + TimeSpan(2, 0, 0));
+    resort->Run(TimeSpan(1, 0, 0));
+    EXPECT_NEAR(*guest.TryGetParam(Food), 49.7, 0.01);
+    resort->Run(TimeSpan(2, 0, 0));
+    EXPECT_NEAR(*guest.TryGetParam(Food), 45.7, 0.1);
 }
 
 TEST_F(Necessities, TellWhoIsInNeedAndWhoCollapses) {
