@@ -71,22 +71,23 @@ TEST_F(Battles, AreLostAtOnceWithoutAGuardAndTheNextOneIsFree) {
     EXPECT_EQ(story.size(), 4);
 }
 
-TEST_F(Battles, BeginForFunOnlyWhereGuardsCanSettleThem) {
-    const Data::UnitsGroup& guests = *UnitsGroups::TryGet("Guests");
-    EXPECT_FALSE(battles.TryQuarrel(guests)) << "nobody is there";
-    UnitController& first = Enter("Guest");
-    EXPECT_FALSE(battles.TryQuarrel(guests)) << "without a guard";
+TEST_F(Battles, BeginForFunOnceOnlyAndWhereAGuardCanSettleThem) {
+    UnitController& legend = Enter("GuestSpecial");
+    EXPECT_FALSE(battles.TryQuarrel(legend)) << "without a guard";
     Enter("Guard");
-    Enter("Guest");
-    EXPECT_FALSE(battles.TryQuarrel(guests)) << "two against one";
-    units.Remove(first);
-    EXPECT_TRUE(battles.TryQuarrel(guests));
-    EXPECT_FALSE(battles.TryQuarrel(guests)) << "one at a time";
     battles.KeepPeace();
-    units.Remove(*units.Get(Data::UnitIds::TryGet("Guest")).front());
-    Enter("Guest");
+    EXPECT_FALSE(battles.TryQuarrel(legend)) << "so soon after the last one";
+    resort.Run(TimeSpan(2, 30, 0)); // 150 seconds
+    UnitController& another = Enter("GuestSpecial");
+    EXPECT_FALSE(battles.TryQuarrel(another)) << "she isn't the first";
+    units.Remove(another, UnitExit::Silent);
+    EXPECT_TRUE(battles.TryQuarrel(legend));
+    EXPECT_FALSE(battles.TryQuarrel(legend)) << "one at a time";
+
+    units.Remove(legend);
     EXPECT_THAT(story, ElementsAre("brawl", "peace"));
-    EXPECT_FALSE(battles.TryQuarrel(guests)) << "so soon after the last one";
+    resort.Run(TimeSpan(2, 30, 0));
+    EXPECT_FALSE(battles.TryQuarrel(Enter("GuestSpecial"))) << "somebody did before her";
 }
 
 TEST_F(Battles, EndWhenASideHasNobodyLeft) {
