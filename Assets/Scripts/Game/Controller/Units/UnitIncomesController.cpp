@@ -23,7 +23,7 @@ UnitIncomesController::~UnitIncomesController() = default;
 
 void UnitIncomesController::Enter(const UnitController& unit) {
     const UnitsGroup* const group = unit.Info().Group();
-    const ParamEffects enter = WithIncomeMultipliers(unit.Info().enter);
+    const ParamEffects enter = WithIncome(unit.Info().enter);
     params.AddEffects(unit.Descriptor().ToString(), enter);
     Stay(unit);
     Tell(group ? Info().TryGetEnterMessage(*group) : nullptr, enter);
@@ -64,20 +64,26 @@ ParamEffects UnitIncomesController::StayEffects(const UnitController& unit) cons
     return effects;
 }
 
-// What multiplies the location's hourly income multiplies what units pay, too.
-ParamEffects UnitIncomesController::WithIncomeMultipliers(const ParamEffects& effects) const {
-    std::vector<ParamEffect> multiplied(effects.begin(), effects.end());
-    for (ParamEffect& effect : multiplied) {
+// What multiplies the location's hourly income multiplies what units pay, too. They pay no less than the location earns
+// in so many hours.
+ParamEffects UnitIncomesController::WithIncome(const ParamEffects& effects, double hours) const {
+    std::vector<ParamEffect> raised(effects.begin(), effects.end());
+    for (ParamEffect& effect : raised) {
         const auto* const generator = dynamic_cast<const ParamAccumulator*>(
             params.TryGetLinkedParam(effect.param, Data::LinkedParamPurpose::Generator));
-        if (params.TryGetParam(effect.param) && generator && generator->HasMultiplier())
+        if (!params.TryGetParam(effect.param) || !generator)
+            continue;
+        if (generator->HasMultiplier())
             effect.value *= generator->Multiplier();
+        if (hours > 0)
+            effect.value = std::max(effect.value, hours * generator->Value());
     }
-    return multiplied;
+    return raised;
 }
 
 ParamEffects UnitIncomesController::ExitEffects(const UnitController& unit) const {
-    const ParamEffects exit = WithIncomeMultipliers(unit.Info().exit);
+    const auto* const kind = unit.Info().idInfo;
+    const ParamEffects exit = WithIncome(unit.Info().exit, kind ? kind->exitHours : 0);
     if (exitRates.empty())
         return exit;
     double rate = 1;

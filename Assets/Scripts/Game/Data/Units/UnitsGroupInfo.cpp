@@ -3,7 +3,8 @@
 namespace Game::Data {
 
 void UnitsGroupInfo::IdInfo::Describe(Engine::Description<IdInfo>& d) {
-    d.Authored<&IdInfo::unit, &IdInfo::icon, &IdInfo::iconColor, &IdInfo::avatar, &IdInfo::templates>();
+    d.Authored<&IdInfo::unit, &IdInfo::icon, &IdInfo::iconColor, &IdInfo::avatar, &IdInfo::templates,
+               &IdInfo::exitHours>();
 }
 
 void UnitsGroupInfo::Describe(Engine::Description<UnitsGroupInfo>& d) {

@@ -19,6 +19,9 @@ public:
         Engine::Color iconColor{0, 0, 0, 0};
         Engine::Template avatar; // a portrait
         std::vector<Engine::Template> templates; // of the unit in the scene; one of them is picked
+        // So that it keeps its worth, what such a unit pays on leaving is never less than the location earns in so many
+        // hours of its clock.
+        double exitHours = 0;
 
         static void Describe(Engine::Description<IdInfo>& d);
     };

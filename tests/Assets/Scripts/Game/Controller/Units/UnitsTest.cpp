@@ -104,6 +104,20 @@ protected:
 
 } // namespace
 
+TEST_F(Units, LeaveNoLessThanTheResortEarnsMeanwhile) {
+    std::string rich = LocationsTable;
+    rich.replace(rich.find("\t10\t"), 4, "\t100000\t");
+    content.Write("Tables/locations.tsv", rich);
+    City city(content);
+    city.place.Open();
+    for (const auto& [kind, hours] : {std::pair("Guest", 0.15), {"GuestSpecial", 0.75}}) {
+        UnitController& guest = city.Enter(kind, true);
+        const double before = city["MoneySoft"], income = city["MoneyGeneration"];
+        city.units.Remove(guest);
+        EXPECT_NEAR(city["MoneySoft"] - before, hours * income, 1) << kind;
+    }
+}
+
 TEST_F(Units, PayWhenTheyEnterAndLeave) {
     City city(content);
     city.place.Open();
