@@ -56,7 +56,26 @@ TEST_F(ShopTest, WhoQuitsAfterAFilmHasItsGems) {
     playtest.Seconds(10); // its reward is earned, and it still says so
     playtest.Restart();
     playtest.Seconds(7);
-    EXPECT_EQ(Gems(), before + 1);
+    EXPECT_EQ(Gems(), before + 3);
+}
+
+TEST_F(ShopTest, FilmsForGemsNeedAnHourBetweenThem) {
+    const auto look = [this] {
+        Tap("HUDModal(0)/Dock/Shop");
+        Tap(Shop + "Categories/Crystals");
+        ExpectTextsInPlace("ShopModal(1)");
+        return CanPress(Sections + "Crystals/Film/Watch");
+    };
+    EXPECT_TRUE(look());
+    Tap(Sections + "Crystals/Film/Watch");
+    playtest.Seconds(FilmSeconds);
+    Back();
+    EXPECT_FALSE(CanPress(Sections + "Crystals/Film/Watch"));
+    for (const auto& [hours, isReady] : {std::pair(0.9, false), {0.2, true}}) {
+        Restart(hours);
+        Back(); // what the resort earned
+        EXPECT_EQ(look(), isReady) << hours;
+    }
 }
 
 TEST_F(ShopTest, FilmsTripleTheIncomeUntilTheHourIsFull) {

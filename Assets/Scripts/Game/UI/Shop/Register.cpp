@@ -1,5 +1,6 @@
 #include "Game/UI/Shop/BonusPromo.h"
 #include "Game/UI/Shop/PurchaseModal.h"
+#include "Game/UI/Shop/RestingOffer.h"
 #include "Game/UI/Shop/RewardModal.h"
 #include "Game/UI/Shop/RewardUI.h"
 #include "Game/UI/Shop/ShopModal.h"
@@ -12,7 +13,7 @@ using Engine::Class;
 
 void RegisterShop() {
     Class::Register<ShopModal, ShopModalOpener, ModalOpenerOnTradeFail, RewardUI, RewardModal, PurchaseModal,
-                    BonusPromo>();
+                    BonusPromo, RestingOffer>();
     Engine::Operations::Register("ShowRewardModalPopup", &RewardUI::ShowRewardModalPopup);
 }
 
