@@ -91,6 +91,8 @@ TEST_F(WardrobeTest, AHatIsPutOnByAllAtOnce) {
     EXPECT_FALSE(isCalling());
     EXPECT_GT(Find("UnitsStaffModal(1)/Panel/Wardrobe/Badge")->LocalScale().x, 0.5f) << "the way goes on here";
     Tap("UnitsStaffModal(1)/Panel/Wardrobe");
+    playtest.Do("scroll SkinsModal(2)/Panel/List -4");
+    playtest.Seconds(1);
     Tap(wardrobe + "Chefs/Cards/TopHat");
     EXPECT_EQ(TextOf("SkinModal(3)/Panel/Name"), "Second-Helping Hat");
     Tap("SkinModal(3)/Panel/Select");
@@ -124,8 +126,8 @@ TEST_F(WardrobeTest, WindowsFitInEveryLanguage) {
         Tap("HUDModal(0)/Dock/Staff");
         Tap("UnitsStaffModal(1)/Panel/Wardrobe");
         ExpectTextsInPlace("SkinsModal(2)");
-        Tap("SkinsModal(2)/Panel/List/Groups/Chefs/Cards/Toque");
-        for (int skin = 0; skin < 12; skin++) {
+        Tap("SkinsModal(2)/Panel/List/Groups/Builders/Cards/HardHat");
+        for (size_t skin = 0; skin < Logic().Get<Game::Data::SkinsInfo>().All().size(); skin++) {
             ExpectTextsInPlace("SkinModal(3)");
             Tap("SkinModal(3)/Panel/Stage/Next");
         }

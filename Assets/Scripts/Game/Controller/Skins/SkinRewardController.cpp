@@ -9,6 +9,7 @@ class SkinRewardController final : public Core::RewardController<Data::SkinRewar
 public:
     SkinRewardController(std::shared_ptr<Data::SkinRewardInfo> info, SkinsController& skins)
         : RewardController(std::move(info)), skins(skins) {}
+    bool CanBeDelivered() const override { return Info().Find() != nullptr; }
     void Deliver() override {
         if (const auto skin = Info().Find())
             skins.TryUnlockSkin(skin);

@@ -81,6 +81,12 @@ SkinsController::Skins SkinsController::GetUnlockedSkins(const Rarities& raritie
     return unlocked;
 }
 
+SkinsController::Skins SkinsController::SkinsInChests() const {
+    Skins skins = GetLockedSkins();
+    std::erase_if(skins, [](const Skin& skin) { return skin->rarityId->IsEarned(); });
+    return skins;
+}
+
 // The rarity before in the list, or after the first one.
 static const RarityId* NeighbourOf(const RarityId* rarity) {
     const auto& all = RarityIds::All();
@@ -98,7 +104,7 @@ SkinsController::Skin SkinsController::TryGetRandomReward(const std::vector<Data
     if (skins.empty())
         skins = GetLockedSkins({NeighbourOf(drawn->Rarity())});
     if (skins.empty())
-        skins = GetLockedSkins();
+        skins = SkinsInChests();
     return skins.empty() ? nullptr : skins[size_t(Engine::Random::Range(0, int(skins.size())))];
 }
 

@@ -41,12 +41,14 @@ public:
     bool CheckIsExistLockedSkinsByRarity(const Data::RarityId* rarity) const {
         return !GetLockedSkins({rarity}).empty();
     }
-    bool CheckIsUnLockedAllSkins() const { return GetLockedSkins().empty(); }
-    // Draws one of those, as rare as the rewards say. When none is left that is so rare, it looks around. None only
-    // when the player has them all.
+    // Whether chests hold nothing new; earned ones are in none.
+    bool CheckIsUnLockedAllSkins() const { return SkinsInChests().empty(); }
+    // Draws one that is as rare as the rewards say. When none is left that is so rare, it looks around. None only when
+    // chests hold nothing new.
     Skin TryGetRandomReward(const std::vector<Data::ChestRewardInfo>& rewards) const;
 
 private:
+    Skins SkinsInChests() const;
     const Data::SkinData* DataOf(const Data::SkinInfo& skin) const { return Slot().OwnedSkins()[skin.Id()].get(); }
 
     bool hasUnseenSkin = false;

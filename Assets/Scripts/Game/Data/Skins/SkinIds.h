@@ -17,12 +17,15 @@ class RarityId final : public Core::Entry<RarityIds, RarityId> {
 public:
     // One of the style's: its tags and backgrounds show how rare something is.
     const std::string& Color() const { return color; }
+    // No chest holds it: it comes for a goal.
+    bool IsEarned() const { return isEarned; }
     static void Describe(Engine::Description<RarityId>& d);
 
 private:
     std::string LocalizationPrefix() const override { return ""; }
 
     std::string color;
+    bool isEarned = false;
 };
 class RarityIds final : public Core::ScriptableEnum<RarityIds, RarityId> {};
 

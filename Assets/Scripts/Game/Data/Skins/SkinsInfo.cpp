@@ -32,7 +32,7 @@ void SkinsInfo::Check(Engine::Complaints& complaints) const {
 
 void RarityId::Describe(Engine::Description<RarityId>& d) {
     Entry::Describe(d);
-    d.Authored<&RarityId::color>();
+    d.Authored<&RarityId::color, &RarityId::isEarned>();
 }
 
 void SkinInfo::Describe(Engine::Description<SkinInfo>& d) {

@@ -24,9 +24,9 @@ void SkinModal::OnStart() {
 void SkinModal::UpdateUI() {
     const bool isUnlocked = skins->IsUnlockedSkins(*selectSkin);
     skin->Show(*selectSkin, isUnlocked);
-    const SkinStateStyle& style = !isUnlocked                  ? lockedStyle
-                                  : skins->IsWorn(*selectSkin) ? selectedStyle
-                                                               : unselectedStyle;
+    const SkinStateStyle& style = isUnlocked ? skins->IsWorn(*selectSkin) ? selectedStyle : unselectedStyle
+                                  : selectSkin->rarityId->IsEarned() ? earnedStyle
+                                                                     : lockedStyle;
     style.SetStyle(*selectButton);
 }
 
@@ -59,8 +59,8 @@ void SkinModal::SkinStateStyle::Describe(Engine::Description<SkinStateStyle>& d)
 
 void SkinModal::Describe(Engine::Description<SkinModal>& d) {
     d.Bases<Component>();
-    d.Authored<&SkinModal::skin, &SkinModal::selectButton, &SkinModal::lockedStyle, &SkinModal::selectedStyle,
-               &SkinModal::unselectedStyle>();
+    d.Authored<&SkinModal::skin, &SkinModal::selectButton, &SkinModal::lockedStyle, &SkinModal::earnedStyle,
+               &SkinModal::selectedStyle, &SkinModal::unselectedStyle>();
     d.Injected(&SkinModal::skins, &SkinModal::skinInfo, &SkinModal::modals, &SkinModal::modal);
 }
 

@@ -34,7 +34,7 @@ protected:
     void OnStart() override;
 
 private:
-    // What the button says and looks like while the skin is locked, worn or neither.
+    // What the button says and looks like while the skin hides in a chest or must be earned, is worn or neither.
     struct SkinStateStyle {
         bool interactable = true;
         std::string color, localize;
@@ -46,7 +46,7 @@ private:
 
     Engine::Ref<SkinUI> skin;
     Engine::Ref<Engine::Button> selectButton;
-    SkinStateStyle lockedStyle, selectedStyle, unselectedStyle;
+    SkinStateStyle lockedStyle, earnedStyle, selectedStyle, unselectedStyle;
     Controller::SkinsController* skins = nullptr;
     Data::SkinInfo* skinInfo = nullptr; // the window's argument
     Core::ModalsController* modals = nullptr;

@@ -17,7 +17,9 @@ void SkinUI::Show(const Data::SkinInfo& skin, bool isUnlocked) {
     };
     write(groupTitle, skin.group->ToLocalizationId());
     write(title, isUnlocked ? skin.id->ToLocalizationId() : lockedString);
-    write(description, isUnlocked ? skin.id->ToLocalizationDescriptionId() : lockedDescription);
+    write(description, isUnlocked                  ? skin.id->ToLocalizationDescriptionId()
+                       : skin.rarityId->IsEarned() ? earnedDescription
+                                                   : lockedDescription);
     write(rarityName, skin.rarityId->ToLocalizationId());
     if (rarityTag)
         rarityTag->SetBox("tag." + skin.rarityId->Color());
@@ -33,7 +35,7 @@ void SkinUI::Describe(Engine::Description<SkinUI>& d) {
     d.Bases<Component>();
     d.Authored<&SkinUI::icon, &SkinUI::locked, &SkinUI::lockedIcon, &SkinUI::rarityTag, &SkinUI::background,
                &SkinUI::rarityName, &SkinUI::groupTitle, &SkinUI::title, &SkinUI::description, &SkinUI::lockedString,
-               &SkinUI::lockedDescription>();
+               &SkinUI::lockedDescription, &SkinUI::earnedDescription>();
 }
 
 } // namespace Game::UI

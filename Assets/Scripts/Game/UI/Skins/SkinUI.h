@@ -21,7 +21,8 @@ public:
     void Show(const Data::SkinInfo& skin, bool isUnlocked);
 
     // "icon": where the bust stands; "rarityTag", "background": boxes that take the rarity's colour; "lockedIcon",
-    // "lockedString", "lockedDescription": what a secret shows instead. All but the icon may be left out.
+    // "lockedString", "lockedDescription", "earnedDescription": what a secret shows instead; the last one for those that
+    // must be earned. All but the icon may be left out.
     static void Describe(Engine::Description<SkinUI>& d);
 
 private:
@@ -29,7 +30,7 @@ private:
     Engine::Template lockedIcon;
     Engine::Ref<Engine::Shape> rarityTag, background;
     Engine::Ref<Korvane::Localization::LocalizeText> rarityName, groupTitle, title, description;
-    std::string lockedString, lockedDescription;
+    std::string lockedString, lockedDescription, earnedDescription;
 };
 
 } // namespace Game::UI

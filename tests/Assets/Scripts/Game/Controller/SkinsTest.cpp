@@ -46,15 +46,16 @@ protected:
 
 TEST_F(Skins, EveryChestHoldsSomethingNewUntilAllAreFound) {
     const auto chest = std::dynamic_pointer_cast<Data::SkinChestInfo>(resort->Get<Data::ChestsInfo>().All().at(0));
-    const size_t locked = Wardrobe().GetLockedSkins().size();
-    EXPECT_EQ(locked, 20u);
-    for (size_t i = 0; i < locked; i++) {
+    constexpr size_t InChests = 20;
+    for (size_t i = 0; i < InChests; i++) {
         const auto skin = Wardrobe().TryGetRandomReward(chest->Rewards());
         ASSERT_TRUE(skin);
         EXPECT_TRUE(Wardrobe().TryUnlockSkin(skin));
     }
     EXPECT_TRUE(Wardrobe().CheckIsUnLockedAllSkins());
     EXPECT_FALSE(Wardrobe().TryGetRandomReward(chest->Rewards()));
+    for (const auto& skin : Wardrobe().GetLockedSkins())
+        EXPECT_TRUE(skin->rarityId->IsEarned()) << skin->Id() << " must be earned";
 }
 
 TEST_F(Skins, AChestWithoutItsRarityLooksNextDoor) {
