@@ -62,7 +62,9 @@ struct ProgressTest : GameTest {
                 const std::string title = name + module->Descriptor().ToString();
                 add(title + " remaining", double(module->UpgradeDurationRemain().Value()));
                 for (const auto& [id, param] : module->Params())
-                    addParam(title, *param);
+                    // How long tasting takes follows who is tasting at the moment.
+                    if (!title.ends_with("TastingCorner") || id->Name() != "UsageDuration")
+                        addParam(title, *param);
             }
             const auto& units = Of<Controller::UnitsController>(*location);
             for (const Controller::UnitController* const unit : units.All())

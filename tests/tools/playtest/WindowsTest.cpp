@@ -165,24 +165,24 @@ TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
     auto& location = *Scenes::Current().FindFirst<Game::View::LocationView>();
     location.TryGet(Game::Data::ModuleDescriptor("Bed_1"))->Object().Add<Game::View::ModuleArea>();
     Tap("Place/Modules/Rooms/Room");
-    EXPECT_THAT(levels(), ElementsAre("1/15", "New", "New"));
+    EXPECT_THAT(levels(), ElementsAre("1/24", "New", "New"));
     EXPECT_EQ(TextOf(panel + "Legend/Legend/Name"), "Income per hour");
     EXPECT_FALSE(Find(panel + "Card/Area")->IsActive());
     Tap(panel + "Toggles/bed");
     EXPECT_TRUE(Find(panel + "Card/Area")->IsActive()) << "it does good to whoever is near";
     EXPECT_EQ(TextOf(panel + "Upgrade/Label"), "Buy it");
-    for (const char* const income : {"8", "8 +18", "26 +40", "66 +79", "145 +175", "320 +385"}) {
+    for (const char* const income : {"8", "8 +18", "26 +40", "66 +79", "145 +255", "400 +700"}) {
         EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), income);
         Tap(panel + "Upgrade");
     }
     EXPECT_EQ(Module("Bed_1").Level(), 6);
-    for (int level = 6; level < 15; level++)
+    for (int level = 6; level < 24; level++)
         Tap(panel + "Upgrade");
-    EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), "27K");
-    EXPECT_EQ(Module("Bed_1").Level(), 15);
+    EXPECT_EQ(TextOf(panel + "Card/Effects/Line/Value"), "85K");
+    EXPECT_EQ(Module("Bed_1").Level(), 24);
     EXPECT_FALSE(Find(panel + "Upgrade")->IsActive());
     EXPECT_TRUE(Find(panel + "Best")->IsActive());
-    EXPECT_THAT(levels(), ElementsAre("1/15", "MAX", "New"));
+    EXPECT_THAT(levels(), ElementsAre("1/24", "MAX", "New"));
 }
 
 TEST_F(WindowsTest, GreyButtonsNameTheTrueReason) {
