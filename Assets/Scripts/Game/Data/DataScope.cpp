@@ -9,6 +9,7 @@
 #include "Game/Data/Locations/LocationsSlot.h"
 #include "Game/Data/Merge/MergeSlot.h"
 #include "Game/Data/Profiles/ProfilesSlot.h"
+#include "Game/Data/Quests/QuestsMigrator.h"
 #include "Game/Data/Skins/SkinsSlot.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/Data/Units/UnitsSlot.h"
@@ -48,7 +49,10 @@ void DataScope::StartStorage(Storage& storage) {
         .AddNamedSlot<LocationSlot>()
         .AddNamedSlot<LocationTimeSlot>()
         .AddDistributor(distributor)
+        .AddMigrator(std::make_shared<QuestsMigrator>())
         .InitEnd();
+    for (const auto& [version, migrator] : storage.Migrators())
+        migrator->Migrate(*storage.GetState());
 }
 
 void DataScope::Describe(Engine::Description<DataScope>& d) {

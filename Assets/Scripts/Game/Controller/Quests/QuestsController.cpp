@@ -108,7 +108,8 @@ void QuestsController::ActivateNextMain() {
         return;
     for (; size_t(mainQuestIndex) < mainQuests.size(); mainQuestIndex++) {
         const int index = mainQuestIndex;
-        Activate(mainQuests[size_t(index)], index);
+        if (!Slot().IsArchivedAhead(index))
+            Activate(mainQuests[size_t(index)], index);
         if (activeMain.Contains(index))
             return;
         passedOver.insert(index);

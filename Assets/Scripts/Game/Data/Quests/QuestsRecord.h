@@ -11,6 +11,9 @@ namespace Game::Data {
 class QuestsRecord {
 public:
     Korvane::Helpers::ReactiveValue<int> archivedQuestCount;
+    // Main quests further on that the player has been paid for, too: they came earlier then.
+    bool IsArchivedAhead(int index) const { return archivedAhead.Value().Contains(index); }
+    void ArchiveAhead(int index) { archivedAhead.Add(index); }
 
     // The quests of the day, by their numbers.
     Korvane::Helpers::ReactiveDictionary<int, Korvane::Helpers::ReactiveValue<double>> questsParamBases;
@@ -27,7 +30,7 @@ public:
     static void Describe(Engine::Description<QuestsRecord>& d);
 
 private:
-    Korvane::Helpers::ReactiveSet<int> archivedDailies;
+    Korvane::Helpers::ReactiveSet<int> archivedAhead, archivedDailies;
     Korvane::Helpers::ReactiveSet<std::string> archivedChests;
 };
 
