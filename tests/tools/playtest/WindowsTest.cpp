@@ -166,7 +166,7 @@ TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
     location.TryGet(Game::Data::ModuleDescriptor("Bed_1"))->Object().Add<Game::View::ModuleArea>();
     Tap("Place/Modules/Rooms/Room");
     EXPECT_THAT(levels(), ElementsAre("1/24", "New", "New"));
-    EXPECT_EQ(TextOf(panel + "Legend/Legend/Name"), "Income per hour");
+    EXPECT_EQ(TextOf(panel + "Whole/Signs/Legend/Legend/Name"), "Income per hour");
     EXPECT_FALSE(Find(panel + "Card/Area")->IsActive());
     Tap(panel + "Toggles/bed");
     EXPECT_TRUE(Find(panel + "Card/Area")->IsActive()) << "it does good to whoever is near";
