@@ -397,6 +397,18 @@ TEST_F(LessonsTest, TheSecondCookStaysFreeWhileTheDayGoesOn) {
     EXPECT_THAT(playtest.Show(cook).Dump(), testing::HasSubstr("Free"));
 }
 
+TEST_F(LessonsTest, AreAboutWindowsThatOneSees) {
+    BuildEverything();
+    ReturnForOnly({"research"});
+    ObeyUntilPointedAt("HUDModal(0)/Dock/Research");
+    playtest.Tap("HUDModal(0)/Dock/Research");
+    playtest.Seconds(3);
+    ASSERT_THAT(playtest.Lesson()["says"].AsText(), testing::StartsWith("Two drawers"));
+    const auto* const loft = Find("ResearchModal(1)");
+    EXPECT_TRUE(loft->IsActive() && IsOpaque(*loft));
+    EXPECT_FALSE(Find("HUDModal(0)")->IsActive());
+}
+
 TEST_F(LessonsTest, NobodyGetsASecondLevelOfTheFreeTalent) {
     BuildEverything();
     Logic<Controller::ResearchController>().StartResearch(

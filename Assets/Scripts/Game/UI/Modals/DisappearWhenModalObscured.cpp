@@ -1,7 +1,8 @@
 #include "Game/UI/Modals/DisappearWhenModalObscured.h"
 
-#include "Core/Modals/CanvasModal.h"
+#include "Core/Modals/ModalsController.h"
 #include "Game/Data/StyleInfo.h"
+#include "Game/UI/Tutorial/TutorialSpeechModal.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/scene/Tween.h"
@@ -16,6 +17,8 @@ void DisappearWhenModalObscured::OnCreate() {
 }
 
 void DisappearWhenModalObscured::SetObscured(bool obscured) {
+    if (obscured && modals->StackTop()->Object().Get<Tutorial::TutorialSpeechModal>())
+        return;
     const float seconds = obscured ? styleInfo->durationShow : styleInfo->durationHide;
     const float alpha = obscured ? 0 : 1;
     for (const auto& graphic : graphicsToFade)
@@ -34,7 +37,7 @@ void DisappearWhenModalObscured::SetObscured(bool obscured) {
 void DisappearWhenModalObscured::Describe(Description<DisappearWhenModalObscured>& d) {
     d.Bases<Component>();
     d.Authored<&DisappearWhenModalObscured::graphicsToFade, &DisappearWhenModalObscured::groupsToFade>();
-    d.Injected(&DisappearWhenModalObscured::styleInfo);
+    d.Injected(&DisappearWhenModalObscured::styleInfo, &DisappearWhenModalObscured::modals);
 }
 
 } // namespace Game::UI

@@ -1,10 +1,13 @@
-// Fades parts of a window away while another window covers it.
+// Fades parts of a window away while another window covers it, but not while somebody only speaks about it.
 #pragma once
 
 #include "engine/scene/References.h"
 
 #include <vector>
 
+namespace Core {
+class ModalsController;
+}
 namespace Engine {
 class CanvasGroup;
 class Graphic;
@@ -27,7 +30,9 @@ protected:
 private:
     std::vector<Engine::Ref<Engine::Graphic>> graphicsToFade;
     std::vector<Engine::Ref<Engine::CanvasGroup>> groupsToFade;
+    // Injected.
     const Data::StyleInfo* styleInfo = nullptr;
+    const Core::ModalsController* modals = nullptr;
 };
 
 } // namespace Game::UI

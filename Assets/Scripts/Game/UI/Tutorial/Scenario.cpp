@@ -225,7 +225,11 @@ Task<> Scenario::Speach(IntRange messages, double gameSpeed) {
 }
 
 Task<> Scenario::Speach(IntRange messages) {
-    ActivateWindows(false);
+    const Ref<Core::CanvasModal> subject = IsAnyWindowOpen() ? modals->StackTop() : nullptr;
+    co_await Until([&] { return !subject || subject->IsInteractable(); }); // it is up
+    for (Core::CanvasModal* const window : std::vector(modals->Stack()))
+        if (window != subject)
+            window->Object().SetActive(false);
     co_await Speach(messages, 0);
     ActivateWindows(true);
 }

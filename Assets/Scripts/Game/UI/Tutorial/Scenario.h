@@ -92,7 +92,7 @@ protected:
     Engine::Task<> Speach(Engine::Ref<TutorialSpeechModal> speech, Korvane::Helpers::IntRange messages);
     // The same in a window of its own, without the HUD, while the game runs that fast.
     Engine::Task<> Speach(Korvane::Helpers::IntRange messages, double gameSpeed);
-    // The game stands still, and nothing else is to be seen.
+    // The game stands still, and nothing else is to be seen but the window that is spoken about.
     Engine::Task<> Speach(Korvane::Helpers::IntRange messages);
 
     // What it is about has gone. It waits for its next moment.
