@@ -198,6 +198,7 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     const auto canOpen = [&](const std::string& chest) {
         return Find(window + "Track/" + chest)->Get<Engine::Button>()->IsInteractable();
     };
+    Raise("Sector"); // the errands' button comes with it
     open();
     ExpectTextsInPlace("DailyQuestsModal(1)");
     tap(errands + "/Errand/Body/Claim");
@@ -206,6 +207,8 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     tap(errands + "/Errand/Body/Claim");
     EXPECT_TRUE(Find(window + "Done")->IsActive());
     EXPECT_TRUE(canOpen("Large"));
+    const auto isMarked = [] { return Find("HUDModal(0)/Goals/Daily/Done")->LocalScale().x > 0.5f; };
+    EXPECT_TRUE(isMarked()) << "the chests wait";
     tap(window + "Track/Small");
     const auto told = [] { return TextOf("QuestChestModal(2)/Panel/Prizes/Reward"); };
     EXPECT_EQ(told(), "?");
@@ -228,6 +231,7 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     tap(window + "Track/Large");
     tap("QuestChestModal(2)/Panel/Open");
     EXPECT_EQ(told(), " 6");
+    EXPECT_FALSE(isMarked());
 
     playtest->Restart(24);
     open();

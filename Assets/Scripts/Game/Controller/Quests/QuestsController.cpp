@@ -189,4 +189,9 @@ bool QuestsController::IsArchived(const Data::QuestChestInfo& chest) const {
     return Slot().ArchivedChests().Contains(chest.id->Name());
 }
 
+bool QuestsController::CanOpen(const Data::QuestChestInfo& chest) const {
+    const IParam* const points = location.Params().TryGetParam(Info().DailyPointsParamId());
+    return points && *points >= chest.dailyPoints && !IsArchived(chest);
+}
+
 } // namespace Game::Controller

@@ -40,6 +40,8 @@ public:
     void ArchiveFirst(Data::QuestType type);
     bool IsArchived(const QuestController& quest) const;
     bool IsArchived(const Data::QuestChestInfo& chest) const;
+    // The points of the day suffice, and nobody has opened it.
+    bool CanOpen(const Data::QuestChestInfo& chest) const;
     // The quest still lives while they are told.
     Engine::Event<QuestController*> OnQuestArchived;
     Engine::Event<const Data::QuestChestInfo*> OnChestArchived;

@@ -1,6 +1,8 @@
 #include "Game/UI/Quests/DailyQuestBadges.h"
 
 #include "Core/Modals/ModalsController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Quests/QuestsController.h"
 #include "Game/UI/Quests/DailyQuestsModal.h"
 #include "packages/helpers/Events/ExtensionsEngineEvent.h"
@@ -14,6 +16,9 @@ void DailyQuestCompletedBadge::OnStart() {
     Korvane::Helpers::AddListener(quests->OnQuestActivated, this, &DailyQuestCompletedBadge::ListenQuest,
                                   quests->ActiveQuests());
     quests->OnQuestDeactivated.AddListener(this, &DailyQuestCompletedBadge::CheckQuests);
+    quests->OnChestArchived.AddListener(this, &DailyQuestCompletedBadge::CheckQuests);
+    if (auto* const dailyPoints = params->TryGetParam(quests->Info().DailyPointsParamId()))
+        dailyPoints->Watch(this, [this](double) { CheckQuests(); });
 }
 
 void DailyQuestCompletedBadge::ListenQuest(Controller::QuestController* quest) {
@@ -22,9 +27,12 @@ void DailyQuestCompletedBadge::ListenQuest(Controller::QuestController* quest) {
 }
 
 void DailyQuestCompletedBadge::CheckQuests() {
-    SetMissed(std::ranges::any_of(quests->ActiveQuests(), [](Controller::QuestController* quest) {
+    const auto isDone = [](Controller::QuestController* quest) {
         return quest->Info().Type() == Data::QuestType::Daily && quest->IsComplete();
-    }));
+    };
+    const auto canOpen = [this](const auto& chest) { return quests->CanOpen(*chest); };
+    SetMissed(std::ranges::any_of(quests->ActiveQuests(), isDone) ||
+              std::ranges::any_of(quests->Info().Chests(), canOpen));
 }
 
 void DailyQuestsRefreshedBadge::OnStart() {
@@ -35,7 +43,7 @@ void DailyQuestsRefreshedBadge::OnStart() {
 
 void DailyQuestCompletedBadge::Describe(Engine::Description<DailyQuestCompletedBadge>& d) {
     d.Bases<Badge>();
-    d.Injected(&DailyQuestCompletedBadge::quests);
+    d.Injected(&DailyQuestCompletedBadge::quests, &DailyQuestCompletedBadge::params);
 }
 void DailyQuestsRefreshedBadge::Describe(Engine::Description<DailyQuestsRefreshedBadge>& d) {
     d.Bases<Badge>();

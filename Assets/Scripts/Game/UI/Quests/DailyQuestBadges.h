@@ -1,4 +1,4 @@
-// The badges on the button of the day's errands: one while a reward waits there, one when a new day has begun.
+// The badges on the button of the day's errands: one while a reward or a chest waits there, one when a new day has begun.
 #pragma once
 
 #include "Game/UI/Controls/Badge.h"
@@ -7,6 +7,7 @@ namespace Core {
 class ModalsController;
 }
 namespace Game::Controller {
+class IParamsContainer;
 class QuestController;
 class QuestsController;
 } // namespace Game::Controller
@@ -24,7 +25,9 @@ private:
     void ListenQuest(Controller::QuestController* quest);
     void CheckQuests();
 
-    Controller::QuestsController* quests = nullptr; // injected
+    // Injected.
+    Controller::QuestsController* quests = nullptr;
+    Controller::IParamsContainer* params = nullptr;
 };
 
 class DailyQuestsRefreshedBadge final : public Badge {

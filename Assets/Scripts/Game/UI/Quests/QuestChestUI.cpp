@@ -22,15 +22,14 @@ void QuestChestUI::OnStart() {
     button->OnClick.AddListener(this, [this] { modals->Show<QuestChestModal>(chest); });
     quests->OnChestArchived.AddListener(this, &QuestChestUI::UpdateAvailability);
     quests->OnQuestActivated.AddListener(this, &QuestChestUI::UpdateAvailability);
-    dailyPoints = params->TryGetParam(quests->Info().DailyPointsParamId());
-    if (dailyPoints)
+    if (auto* const dailyPoints = params->TryGetParam(quests->Info().DailyPointsParamId()))
         dailyPoints->OnChanged.AddListener(this, &QuestChestUI::UpdateAvailability);
     UpdateAvailability();
 }
 
 void QuestChestUI::UpdateAvailability() {
     const bool isOpened = quests->IsArchived(*chest);
-    const bool isAvailable = !isOpened && dailyPoints && *dailyPoints >= chest->dailyPoints;
+    const bool isAvailable = quests->CanOpen(*chest);
     closedLook->SetActive(!isOpened);
     openedLook->SetActive(isOpened);
     button->SetInteractable(isAvailable);

@@ -14,7 +14,6 @@ class Button;
 class Rectangle;
 } // namespace Engine
 namespace Game::Controller {
-class IParam;
 class IParamsContainer;
 class QuestsController;
 } // namespace Game::Controller
@@ -49,7 +48,6 @@ private:
     Core::ModalsController* modals = nullptr;
 
     std::shared_ptr<Data::QuestChestInfo> chest;
-    Controller::IParam* dailyPoints = nullptr;
     Engine::SceneObject *closedLook = nullptr, *openedLook = nullptr;
     Engine::Tween shaking;
 };
