@@ -20,6 +20,7 @@
 #include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
 #include "engine/runtime/Log.h"
+#include "packages/localization/Localizator.h"
 #include "tests/tools/playtest/Windows.h"
 
 using Engine::Scenes;
@@ -76,6 +77,27 @@ TEST_F(QuestsTest, PayOneAfterTheOtherTheOldestFirst) {
     playtest->Restart();
     playtest->Seconds(8);
     EXPECT_EQ(Earned(), 115);
+}
+
+TEST_F(QuestsTest, GiveClothesThatNoChestHolds) {
+    const std::string goal = "City\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=25;Skin=";
+    std::string goals = Titles;
+    for (const char* const skin : {"Wreath", "Shade", "Hush", "Hush"})
+        goals += goal + skin + "\n";
+    Begin(goals);
+    playtest->Tap("HUDModal(0)/Goals/Quests/quest_login[3]");
+    playtest->Seconds(2);
+    using namespace Korvane::Localization;
+    for (int quest = 0; quest < 4; quest++) {
+        for (const SystemLanguage language : Localizator::Languages()) {
+            Localizator::SetLanguage(language);
+            ExpectTextsInPlace("QuestArchiveModal(1)");
+        }
+        Collect();
+    }
+    EXPECT_EQ(Earned(), 100) << "also with what he has already";
+    for (const char* const skin : {"Wreath", "Shade", "Hush"})
+        EXPECT_TRUE(Logic<Game::Data::SkinsSlot>().OwnedSkins().Contains(skin));
 }
 
 TEST_F(QuestsTest, ArePaidBeforeANewRoomIsCelebrated) {

@@ -14,17 +14,20 @@
 #include "Game/Data/Merge/Mergable.h"
 #include "Game/Data/Messages/GameMessage.h"
 #include "Game/Data/Muster/RoyalMusterInfo.h"
+#include "Game/Data/Quests/ParamGoalInfo.h"
 #include "Game/Data/Quests/QuestsInfo.h"
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/ResearchGeneralInfo.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
 #include "Game/UI/Controls/ButtonToolTip.h"
+#include "Game/UI/Quests/MainQuestUI.h"
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
 #include "Game/UI/UIScope.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "Game/View/Units/UnitView.h"
 #include "packages/localization/Localizator.h"
+#include "packages/localization/LocalizeText.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/Windows.h"
 
@@ -174,6 +177,26 @@ TEST_F(ReadableTest, TheScreenBehindAllWindows) {
     playtest.Seconds(3); // goals slide in
     for (const char* const part : {"Money", "Top", "Goals", "Earnings", "Dock"})
         ExpectReadable(*Scenes::Current().FindObject(std::string("HUDModal(0)/") + part));
+}
+
+TEST_F(ReadableTest, EveryGoal) {
+    std::map<std::string, const Data::QuestInfo*> longest; // later ones ask for more
+    for (const auto& quest : Logic<Data::QuestsInfo>().Quests())
+        if (quest->Type() == Data::QuestType::Main)
+            longest[quest->LocalizationId()] = quest.get();
+    playtest.Seconds(3); // the goals slide in
+    auto& title = *Scenes::Current().FindFirst<UI::MainQuestUI>()->Object().Find("Card/Title");
+    for (const SystemLanguage language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        for (const auto& [key, quest] : longest) {
+            const auto& goal = dynamic_cast<const Data::ParamGoalInfo&>(*quest->GoalInfo());
+            auto& text = *title.Get<Korvane::Localization::LocalizeText>();
+            text.SetArguments({"", goal.FormatValue(goal.Value()), goal.FormatValue(goal.AggregatorNumber())});
+            text.SetID(key);
+            playtest.Frames(1);
+            ExpectTextsInPlace(title);
+        }
+    }
 }
 
 TEST_F(ReadableTest, EveryFilm) {
