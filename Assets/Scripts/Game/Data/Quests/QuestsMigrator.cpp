@@ -12,8 +12,8 @@ constexpr int Gone = -1;
 // Where the quests of the first table stand in that of version 1. Those about talents counted from their own beginning.
 static const std::map<std::string, std::vector<int>, std::less<>> Places = {
     {"City", {0,  1,  2,  3,  4,    5,  6,  7,  8,  9,    10, Gone, 11,   13,   14, 15,
-              23, 25, 18, 20, Gone, 16, 28, 31, 27, Gone, 32, 33,   Gone, Gone, 53, Gone}},
-    {"Harbor", {0, 1, 2, 3, 4, 5, 6, 7, 8, 11, Gone, Gone, 20, Gone, 28, Gone, 31, Gone}}};
+              23, 25, 18, 20, Gone, 16, 28, 31, 27, Gone, 32, 33,   Gone, Gone, 51, Gone}},
+    {"Harbor", {0, 1, 2, 3, 4, 5, 6, 7, 8, 11, Gone, Gone, 20, Gone, 26, Gone, 28, Gone}}};
 
 void QuestsMigrator::Modify(Korvane::Persistence::Slot& slot) {
     auto* const location = dynamic_cast<LocationSlot*>(&slot);
