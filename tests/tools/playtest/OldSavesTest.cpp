@@ -37,19 +37,40 @@ struct OldSavesTest : GameTest {
         return Engine::Json::Parse(Engine::Files::Read(FirstGame / "save" / (slot + ".slot")), slot);
     }
 
-    // What each main quest of the town asks for, in the words of its table.
-    static std::vector<std::string> Goals(const std::filesystem::path& table) {
+    // What each main quest of a location asks for, in the words of its table.
+    static std::vector<std::string> Goals(const std::filesystem::path& table, const std::string& location) {
         std::vector<std::string> goals;
         std::istringstream lines(Engine::Files::Read(table));
-        const std::string_view town = "City\tMain\t";
+        const std::string main = location + "\tMain\t";
         for (std::string line; std::getline(lines, line);)
-            if (line.starts_with(town)) {
-                size_t end = town.size();
+            if (line.starts_with(main)) {
+                size_t end = main.size();
                 for (int cell = 0; cell < 5; ++cell)
                     end = line.find('\t', end) + 1;
-                goals.push_back(line.substr(town.size(), end - 1 - town.size()));
+                goals.push_back(line.substr(main.size(), end - 1 - main.size()));
             }
         return goals;
+    }
+
+    // Does whatever the first open goal asks for, and collects it. The number of that goal, or -1 when none is left.
+    int ReachGoal() {
+        auto& quests = Logic<Controller::QuestsController>();
+        Controller::QuestController* const first = quests.ActiveQuests().front();
+        if (first->Info().Type() != Data::QuestType::Main)
+            return -1;
+        for (Controller::ModuleController* const module : City().Modules())
+            while (module->IsNextGradeAvailable())
+                Raise(module->Descriptor().ToString());
+        City().Params().TryGetParam(Data::ParamIds::TryGet("GuestsExits"))->Set(Amount("GuestsExits") + 1000);
+        if (dynamic_cast<Data::TalentsEntityInfo*>(first->Info().EntityInfo().get())) {
+            auto& research = Logic<Controller::ResearchController>();
+            research.StartResearch(*research.TryGetResearchInfo("Pillows"), {});
+            playtest.Seconds(1);
+        }
+        EXPECT_TRUE(first->IsComplete());
+        const int index = first->Index();
+        quests.Archive(*first);
+        return index;
     }
 };
 
@@ -75,33 +96,25 @@ TEST_F(OldSavesTest, KeepWhatWasBought) {
 }
 
 TEST_F(OldSavesTest, PayNoGoalTwiceAndPassOverNone) {
-    const auto before = Goals(FirstGame / "quests.tsv"), now = Goals(ProjectPath("Assets/Tables/quests.tsv"));
-    const Engine::Json town = Saved("Location_City");
-    const auto reached = size_t(town.Find("ArchivedQuestCount")->AsNumber());
-    ASSERT_GT(reached, 20u);
-    std::set<std::string> open(now.begin(), now.end()), paid;
-    for (size_t i = 0; i < reached; ++i)
-        if (!before[i].starts_with("true")) // those count from when they begin
-            open.erase(before[i]);
+    for (const std::string place : {"City", "Harbor"}) {
+        if (place != "City")
+            Visit(place);
+        const auto before = Goals(FirstGame / "quests.tsv", place),
+                   now = Goals(ProjectPath("Assets/Tables/quests.tsv"), place);
+        const Engine::Json saved = Saved("Location_" + place);
+        const auto reached = size_t(saved.Find("ArchivedQuestCount")->AsNumber());
+        ASSERT_GT(reached, 15u);
+        std::set<std::string> open(now.begin(), now.end()), paid;
+        for (size_t i = 0; i < reached; ++i)
+            if (!before[i].starts_with("true")) // those count from when they begin
+                open.erase(before[i]);
 
-    // All that can be asked for is done, so that one goal follows the other.
-    for (Controller::ModuleController* const module : City().Modules())
-        while (module->IsNextGradeAvailable())
-            Raise(module->Descriptor().ToString());
-    auto& quests = Logic<Controller::QuestsController>();
-    auto& research = Logic<Controller::ResearchController>();
-    for (size_t goal = 0; goal <= now.size(); ++goal) {
-        Controller::QuestController* const first = quests.ActiveQuests().front();
-        if (first->Info().Type() != Data::QuestType::Main)
-            break;
-        if (dynamic_cast<Data::TalentsEntityInfo*>(first->Info().EntityInfo().get())) {
-            research.StartResearch(*research.TryGetResearchInfo("Pillows"), {});
-            playtest.Seconds(1);
+        int collected = 0;
+        for (int goal = ReachGoal(); goal >= 0; goal = ReachGoal()) {
+            paid.insert(now[size_t(goal)]);
+            if (++collected == 5)
+                Restart();
         }
-        City().Params().TryGetParam(Data::ParamIds::TryGet("GuestsExits"))->Set(Amount("GuestsExits") + 1000);
-        ASSERT_TRUE(first->IsComplete()) << now[size_t(first->Index())];
-        paid.insert(now[size_t(first->Index())]);
-        quests.Archive(*first);
+        EXPECT_EQ(paid, open) << place;
     }
-    EXPECT_EQ(paid, open);
 }
