@@ -89,8 +89,8 @@ TEST_F(PeopleTest, ATapTellsWhoItIs) {
     const auto heightOf = [&](const char* mark) {
         return 1 - Find(panel + "Needs")->Children().front()->Find(mark)->Get<Engine::Rectangle>()->anchorMin.y;
     };
-    EXPECT_FLOAT_EQ(heightOf("Marks/Critical"), 0.3f);
-    EXPECT_FLOAT_EQ(heightOf("Marks/Fatal"), 0.175f);
+    EXPECT_FLOAT_EQ(heightOf("Marks/Critical"), 0.4f);
+    EXPECT_FLOAT_EQ(heightOf("Marks/Fatal"), 0.225f);
     Tap(panel + "Close");
     EXPECT_FALSE(Find(Window));
     EXPECT_FALSE(guest.Object().Find("Selection"));
@@ -422,7 +422,7 @@ TEST_F(PeopleTest, AGlanceTellsHowEverybodyIs) {
     feel(65);
     EXPECT_EQ(TextOf(pill + "/Mood/Value"), "65%");
     Tap(pill);
-    EXPECT_NEAR(danger(), 0.54, 0.02) << "brawls begin at 35";
+    EXPECT_NEAR(danger(), 0.58, 0.02) << "brawls begin at 40";
     EXPECT_EQ(TextOf(guests + "Group/Avatar/Chip/Count"), "2");
     EXPECT_EQ(TextOf(guests + "Group/Exits"), " 3");
     EXPECT_EQ(TextOf(panel + "House/Exits"), "3");

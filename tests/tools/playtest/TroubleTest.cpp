@@ -61,6 +61,17 @@ struct TroubleTest : GameTest {
                 module.FinishUpgrade();
         }
     }
+    // In a resort with all its rooms and eight heroes who could feel better.
+    int CountBrawlsOfADay() {
+        BuildEverything();
+        Enter(8, 55);
+        int brawls = 0;
+        Battles().OnBattleStarted.AddListener(&Battles(), [&brawls](Controller::IBattleController* battle) {
+            brawls += battle->IsBattling(*Guests().front());
+        });
+        playtest.Frames(int(24 * HourSeconds * 3), 1.0 / 3);
+        return brawls;
+    }
     bool WaitUntil(const std::function<bool()>& condition, double seconds) {
         for (double passed = 0; passed < seconds && !condition(); passed += 0.5)
             playtest.Seconds(0.5);
@@ -89,6 +100,16 @@ TEST_F(TroubleTest, ABrawlEndsInTheCoolOffCornerAndThenThereIsPeace) {
     EXPECT_THAT(Isolated(), IsEmpty());
     for (const UnitController* const hero : Guests())
         EXPECT_TRUE(ViewOf(*hero)) << hero->ToString() << " hasn't come out";
+}
+
+TEST_F(TroubleTest, HeroesBrawlWhenNobodyCooksAndCleans) {
+    for (const char* const kind : {"Chef", "Cleaner"})
+        Logic<Controller::UnitsController>().Remove(Data::UnitIds::TryGet(kind));
+    EXPECT_GE(CountBrawlsOfADay(), 1);
+}
+
+TEST_F(TroubleTest, HeroesAreContentWithACookAndACleaner) {
+    EXPECT_EQ(CountBrawlsOfADay(), 0);
 }
 
 TEST_F(TroubleTest, WhoCollapsesLiesThereUntilTheDoctorComes) {
