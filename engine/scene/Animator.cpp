@@ -44,8 +44,11 @@ void Animator::OnDisable() {
 
 void Animator::SetController(std::shared_ptr<AnimatorController> newController) {
     for (auto& [number, layer] : layers)
-        layer.playing = nullptr; // it may go with its controller
+        layer.first = layer.playing = nullptr;
+    candidates.clear();
     controller = std::move(newController);
+    if (controller)
+        LookUpNumbers();
     mayChoose = true;
 }
 
@@ -54,20 +57,28 @@ float Animator::Get(std::string_view number) const {
     return found == numbers.end() ? 0 : found->second;
 }
 
-void Animator::Set(std::string_view number, float value) {
-    const auto known = numbers.find(number);
-    if (known != numbers.end() && known->second == value)
-        return;
-    if (known != numbers.end())
-        known->second = value;
-    else
-        numbers.emplace(number, value);
-    mayChoose = true;
+Animator::Number Animator::Find(std::string_view number) {
+    auto known = numbers.find(number);
+    if (known == numbers.end())
+        known = numbers.emplace(number, 0.0f).first;
+    Number found;
+    found.animator = this;
+    found.value = &known->second;
+    return found;
 }
 
-void Animator::SetDamped(std::string_view number, float value, float dampingSeconds, float passedSeconds) {
+void Animator::Number::Set(float newValue) {
+    if (*value == newValue)
+        return;
+    *value = newValue;
+    animator->mayChoose = true;
+}
+
+void Animator::Number::SetDamped(float newValue, float dampingSeconds, float passedSeconds) {
+    if (*value == newValue)
+        return;
     const float left = dampingSeconds > 0 ? std::exp(-4 * passedSeconds / dampingSeconds) : 0;
-    Set(number, Mix(value, Get(number), left));
+    Set(Mix(newValue, *value, left));
 }
 
 void Animator::Replace(const AnimationClip& clip, AnimationClip* by) {
@@ -93,7 +104,7 @@ float Animator::Playing::Phase() const {
 }
 
 bool Animator::Layer::IsFollowed() const {
-    return playing && !playing->next.empty() && now.clip && now.seconds >= now.clip->Length();
+    return playing && !playing->state->next.empty() && now.clip && now.seconds >= now.clip->Length();
 }
 
 std::string Animator::StateOf(int layer) const {
@@ -114,26 +125,47 @@ std::vector<PosedClip> Animator::Clips() const {
     return clips;
 }
 
+void Animator::LookUpNumbers() {
+    const auto find = [this](const std::string& number) { return number.empty() ? nullptr : Find(number).value; };
+    for (const AnimatorController::State& state : controller->states) {
+        candidates.push_back({&state, find(state.when), find(state.speed), find(state.offset)});
+        layers.try_emplace(state.layer);
+    }
+}
+
+const Animator::Candidate* Animator::FindCandidate(std::string_view name) const {
+    const auto found =
+        std::ranges::find(candidates, name, [](const Candidate& each) -> std::string_view { return each.state->name; });
+    return found == candidates.end() ? nullptr : &*found;
+}
+
 // Takes the state whose turn it is, or the clip that has taken the place of the one that plays.
 void Animator::Choose(int number, Layer& layer) {
-    const auto holds = [&](const AnimatorController::State& state) {
-        return state.layer == number && (state.when.empty() || Get(state.when) > state.above);
+    const auto holds = [&](const Candidate& each) {
+        return each.state->layer == number && (!each.when || *each.when > each.state->above);
     };
-    const auto first = std::ranges::find_if(controller->states, holds);
-    const AnimatorController::State* state = first == controller->states.end() ? nullptr : &*first;
-    const std::string chosen = state ? state->name : "";
-    if (state && chosen == layer.chosen) {
-        layer.playing = controller->Find(layer.state);
-        state = layer.IsFollowed() ? controller->Find(layer.playing->next) : layer.playing;
+    const auto found = std::ranges::find_if(candidates, holds);
+    const Candidate* const first = found == candidates.end() ? nullptr : &*found;
+    if (first && first == layer.first && layer.playing && !layer.IsFollowed() &&
+        ClipOf(*layer.playing->state) == layer.now.clip)
+        return; // as it mostly is while people walk faster and slower
+    const Candidate* next = first;
+    const std::string chosen = first ? first->state->name : "";
+    if (first && chosen == layer.chosen) {
+        if (!layer.playing)
+            layer.playing = FindCandidate(layer.state);
+        next = layer.IsFollowed() ? FindCandidate(layer.playing->state->next) : layer.playing;
     }
     layer.chosen = chosen;
-    layer.playing = state;
+    layer.first = first;
+    layer.playing = next;
+    const AnimatorController::State* const state = next ? next->state : nullptr;
     const AnimationClip* const clip = state ? ClipOf(*state) : nullptr;
     const std::string name = state ? state->name : "";
     if (name == layer.state && clip == layer.now.clip)
         return;
     layer.before = layer.now;
-    layer.now = {clip, clip ? Get(state->offset) * clip->Length() : 0};
+    layer.now = {clip, clip && next->offset ? *next->offset * clip->Length() : 0};
     layer.fade = state ? state->fade : 0.15f;
     layer.faded = layer.before.clip ? 0 : layer.fade;
     const std::string last = std::exchange(layer.state, name);
@@ -150,9 +182,8 @@ void Animator::Advance() {
     if (!controller)
         return;
     const bool choosesAll = std::exchange(mayChoose, false);
-    if (choosesAll)
-        for (const AnimatorController::State& state : controller->states)
-            layers.try_emplace(state.layer);
+    if (candidates.empty()) // the controller came from a file
+        LookUpNumbers();
     const float passed = float(FrameLoop::Current().Delta(Clock::Scaled));
     std::vector<std::string> happened;
     for (auto& [number, layer] : layers) {
@@ -162,10 +193,10 @@ void Animator::Advance() {
         layer.before.seconds += passed;
         if (!layer.now.clip)
             continue;
-        const bool isPaced = layer.playing && !layer.playing->speed.empty();
+        const float* const speed = layer.playing ? layer.playing->speed : nullptr;
         const AnimationClip& clip = *layer.now.clip;
         const float from = layer.now.seconds / clip.Length();
-        layer.now.seconds += passed * (isPaced ? Get(layer.playing->speed) : 1);
+        layer.now.seconds += passed * (speed ? *speed : 1);
         const float to = layer.now.seconds / clip.Length();
         for (const auto& [name, phase] : clip.Events()) {
             const int times = clip.IsLooping() ? int(std::floor(to - phase) - std::floor(from - phase))

@@ -54,9 +54,22 @@ public:
 
     // What was never set is 0; truth is 1.
     float Get(std::string_view number) const;
-    void Set(std::string_view number, float value);
-    // Glides there and gets nearly there within the damping time.
-    void SetDamped(std::string_view number, float value, float dampingSeconds, float passedSeconds);
+    void Set(std::string_view number, float value) { Find(number).Set(value); }
+
+    // A number for those who set it in every frame: they look it up once. It ends with its animator.
+    class Number {
+    public:
+        operator float() const { return *value; }
+        void Set(float newValue);
+        // Glides there and gets nearly there within the damping time.
+        void SetDamped(float newValue, float dampingSeconds, float passedSeconds);
+
+    private:
+        friend class Animator;
+        Animator* animator = nullptr;
+        float* value = nullptr;
+    };
+    Number Find(std::string_view number);
 
     // Plays another clip wherever the controller names this one; none puts the controller's own back.
     void Replace(const AnimationClip& clip, AnimationClip* by);
@@ -80,10 +93,15 @@ private:
         float seconds = 0;
         float Phase() const;
     };
+    // A state of the controller with the numbers that it asks for; none where it names none.
+    struct Candidate {
+        const AnimatorController::State* state;
+        const float *when, *speed, *offset;
+    };
     struct Layer {
-        std::string chosen;                                 // the first state whose condition holds
-        std::string state;                                  // that one, or what has followed it
-        const AnimatorController::State* playing = nullptr; // the same
+        std::string chosen;                                   // the first state whose condition holds
+        std::string state;                                    // that one, or what has followed it
+        const Candidate *first = nullptr, *playing = nullptr; // the same two; none under a new controller
         Playing now, before;
         float fade = 0, faded = 0; // seconds in all, seconds passed
         float weight = 1;
@@ -92,11 +110,14 @@ private:
     };
 
     void Advance();
+    void LookUpNumbers();
+    const Candidate* FindCandidate(std::string_view name) const;
     void Choose(int number, Layer& layer);
     const AnimationClip* ClipOf(const AnimatorController::State& state) const;
 
     std::shared_ptr<AnimatorController> controller;
-    std::map<std::string, float, std::less<>> numbers;
+    std::map<std::string, float, std::less<>> numbers; // none leaves
+    std::vector<Candidate> candidates;                 // in the controller's order, as soon as it has begun to play
     std::map<const AnimationClip*, AnimationClip*> replaced;
     std::map<int, Layer> layers;
     bool mayChoose = true; // something that decides which states play has changed

@@ -6,13 +6,14 @@
 #include "Game/View/Units/UnitView.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/runtime/FrameLoop.h"
-#include "engine/scene/Animator.h"
 
 namespace Game::View {
 
 void UnitAnimatorController::OnCreate() {
     AnimatorControllerBase::OnCreate();
     agent = Object().GetInParents<Engine::NavAgent>();
+    if (Animator())
+        speed = Animator()->Find("Speed"), chase = Animator()->Find("Chase"), turn = Animator()->Find("Turn");
     auto* const unit = Object().GetInParents<UnitView>();
     if (!unit)
         return;
@@ -25,7 +26,7 @@ void UnitAnimatorController::OnCreate() {
 // The next frame knows whether there is anything to turn to.
 void UnitAnimatorController::BeginWithATurn(const Engine::AnimationClip* clip) {
     if (clip && Animator() && std::exchange(begun, LastAction()) != LastAction())
-        Animator()->Set("Turn", 1);
+        turn.Set(1);
 }
 
 void UnitAnimatorController::OnFrame() {
@@ -33,10 +34,10 @@ void UnitAnimatorController::OnFrame() {
     const float seconds = float(Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled));
     if (!agent || !Animator() || seconds <= 0)
         return;
-    Animator()->SetDamped("Speed", agent->Velocity().Length(), Damping, seconds);
+    speed.SetDamped(agent->Velocity().Length(), Damping, seconds);
     const bool isFighting = dynamic_cast<const FightAction*>(LastAction());
-    Animator()->Set("Chase", isFighting ? Animator()->Get("Speed") : 0);
-    Animator()->Set("Turn", MovesOnTheSpot(seconds));
+    chase.Set(isFighting ? speed : 0);
+    turn.Set(MovesOnTheSpot(seconds));
 }
 
 bool UnitAnimatorController::MovesOnTheSpot(float seconds) {

@@ -5,6 +5,7 @@
 
 #include "Game/Data/Ids/Ids.h"
 #include "Game/View/Interactions/AnimatorControllerBase.h"
+#include "engine/scene/Animator.h"
 
 namespace Engine {
 class NavAgent;
@@ -41,7 +42,8 @@ private:
     Controller::LocationController* location = nullptr; // injected
     Data::ItemsInfo* itemsInfo = nullptr;               // injected
     Engine::NavAgent* agent = nullptr;
-    const IAction* begun = nullptr; // the last one that was shown
+    Engine::Animator::Number speed, chase, turn; // of its animator
+    const IAction* begun = nullptr;              // the last one that was shown
     Engine::Vector3 lastPosition, lastForward;
 };
 
