@@ -78,11 +78,14 @@ void UnitView::Follow(UnitView& leader) {
     FollowAsync(&leader, {}, cancellation.Restart()).Forget();
 }
 
-// The leader goes on meanwhile. Who still walked to where he was would run past him.
+// The leader goes on meanwhile. Who still walked to where he was would run past him. Beside one who stands still there
+// is seldom more or less room than a moment ago.
 Task<> UnitView::FollowAsync(Ref<UnitView> leader, std::function<void(bool)> onNear, Token token) {
-    constexpr float Astray = 0.3f; // metres
+    constexpr float Astray = 0.3f, Step = 0.1f; // metres
+    constexpr double Moment = 0.25;             // seconds
     bool isNear = false;
-    Vector3 aim;
+    double nextLook = 0;
+    Vector3 aim, lastSeen;
     Task<> walk;
     while (leader) {
         const float reach = leader->agent->radius + agent->radius + agent->stoppingDistance;
@@ -93,9 +96,15 @@ Task<> UnitView::FollowAsync(Ref<UnitView> leader, std::function<void(bool)> onN
             if (onNear)
                 onNear(isNear);
         }
-        const Vector3 spot = SpotBeside(*leader, reach);
-        if ((spot - (walk.IsDone() ? Object().Position() : aim)).Length() > Astray)
-            walk = Core::GoAsync(*agent, aim = spot, token, true);
+        const Vector3 place = leader->Object().Position();
+        const double now = Engine::FrameLoop::Current().Now(Engine::Clock::Scaled);
+        if (now >= nextLook || (place - lastSeen).Length() > Step) {
+            nextLook = now + Moment;
+            lastSeen = place;
+            const Vector3 spot = SpotBeside(*leader, reach);
+            if ((spot - (walk.IsDone() ? Object().Position() : aim)).Length() > Astray)
+                walk = Core::GoAsync(*agent, aim = spot, token, true);
+        }
         co_await Engine::NextFrame();
     }
 }
