@@ -73,7 +73,7 @@ void NecessitiesController::AddUnit(UnitController* unit) {
     BeginAnew(*record);
     unit->OnParamWanted.AddListener(record.get(), [this, needs = record.get()] { Refresh(*needs); });
     unit->State()->ModuleChanged.AddListener(record.get(), [this, needs = record.get()] { BeginAnew(*needs); });
-    record->OnNeedChanged.AddListener(this, &NecessitiesController::LookSoon);
+    record->OnNeedChanged.AddListener(this, [this, needs = record.get()](bool isLower) { PlanAnew(*needs, isLower); });
     record->OnCritical.AddListener(this, [=, this](ParamId* id, bool is) { SetCritical(id, *unit, is); });
     record->OnFatal.AddListener(this, [=, this](ParamId* id, bool is) {
         if (is)
@@ -199,8 +199,14 @@ void NecessitiesController::BeginAnew(UnitNecessity& record) {
     LookSoon();
 }
 
-// No threshold is reached before the next update, so that nobody hears of a need just because somebody reads it. After
-// a change the next step of the clock works it out.
+// After a loss the next step of the clock works out when the next threshold is reached. Who eats or rests gains
+// something in every step: once a minute is enough for him.
+void NecessitiesController::PlanAnew(UnitNecessity& record, bool isLower) {
+    record.nextUpdateTime = isLower ? TimeSpan() : std::min(record.nextUpdateTime, record.updateTime + OldestRead);
+    nextLook = std::min(nextLook, record.nextUpdateTime);
+}
+
+// No threshold is reached before the next update, so that nobody hears of a need just because somebody reads it.
 void NecessitiesController::Refresh(UnitNecessity& record) {
     if (clock - record.updateTime >= OldestRead && clock < record.nextUpdateTime)
         UpdateUnit(record);

@@ -77,6 +77,7 @@ private:
     void Refresh(UnitNecessity& record);
     // Before they begin to run low at another pace.
     void UpdateAll();
+    void PlanAnew(UnitNecessity& record, bool isLower);
     void LookSoon() { nextLook = {}; }
 
     const LocationController& location;

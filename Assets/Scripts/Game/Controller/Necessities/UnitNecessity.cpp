@@ -33,8 +33,7 @@ UnitNecessity::UnitNecessity(const Data::NecessitiesInfo& info, UnitController& 
 }
 
 void UnitNecessity::Classify(const Data::NecessityInfo& necessity, double level) {
-    nextUpdateTime = {};
-    OnNeedChanged();
+    OnNeedChanged(level < std::exchange(levels[necessity.param], level));
     const bool isCritical = level <= double(necessity.thresholdCritical);
     const bool isFatal = level <= double(necessity.thresholdFatal);
     const bool isCriticalNew = SetListed(criticalIds, necessity.param, isCritical);

@@ -37,12 +37,11 @@ public:
     bool IsCritical(const Data::ParamId* id) const;
     bool IsFatal(const Data::ParamId* id) const;
     Engine::Event<Data::ParamId*, bool> OnCritical, OnFatal;
-    Engine::Event<> OnNeedChanged;
+    Engine::Event<bool> OnNeedChanged; // whether it is lower now
 
     void Update();
 
-    // When its needs were last worked out and when they are to be again, on the clock of the location's needs. After
-    // one was changed that is at once.
+    // When its needs were last worked out and when they are to be again, on the clock of the location's needs.
     Engine::TimeSpan updateTime, nextUpdateTime;
     // Not for who is only about to register, and not for who is looked after: at tea, or while he cools off.
     bool isRunningLow = false;
@@ -53,6 +52,7 @@ private:
     UnitController& unit;
     Korvane::Helpers::ReactiveValue<float> value;
     Engine::OrderedMap<Necessity, IParam*> necessities;
+    Engine::OrderedMap<const Data::ParamId*, double> levels;
     std::vector<Data::ParamId*> criticalIds, fatalIds;
 };
 

@@ -138,7 +138,10 @@ void UnitController::Update(Engine::DateTime time, Engine::TimeSpan deltaTime) {
     const auto running = generations;
     for (const auto& generation : running) {
         ParamAccumulator& param = generation->param;
-        param.Set(param.Info()->range.Clamp(param.Value() + generation->perHour.Value() * deltaTime.TotalHours()));
+        const double next =
+            param.Info()->range.Clamp(param.Value() + generation->perHour.Value() * deltaTime.TotalHours());
+        if (next != param.Value()) // who is as fed as can be changes no more
+            param.Set(next);
     }
     if (state->HasModuleExpiration() && state->ModuleExpiration() <= time) {
         const auto kept = state; // who hears of it may remove the unit

@@ -101,10 +101,11 @@ void BusyOverlay::UpdateState() {
     show(waitingUI, signs.waiting);
 }
 
-// Nobody has to be told about what can't do him any more good.
+// Nobody has to be told about what can't do him any more good. His needs grow meanwhile, too: he is never quite full.
 bool BusyOverlay::IsFull(const Data::ParamId* id) const {
     const Controller::IParam* const param = unitView ? unitView->Unit().TryGetParam(id) : nullptr;
-    return param && *param >= double(param->Info()->range.max);
+    constexpr double Nearly = 0.99;
+    return param && *param >= Nearly * double(param->Info()->range.max);
 }
 
 BusyOverlay::Signs BusyOverlay::GetSigns(bool hasBars) const {
