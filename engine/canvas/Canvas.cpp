@@ -19,11 +19,14 @@ int Canvas::Order() const {
 void Canvas::OnEnable() {
     interface = &Interface::Current();
     interface->canvases.push_back(this);
+    interface->treeChanges = 0;
 }
 
 void Canvas::OnDisable() {
-    if (interface) // it may end before the scenes do
-        std::erase(interface->canvases, this);
+    if (!interface) // it may end before the scenes do
+        return;
+    std::erase(interface->canvases, this);
+    interface->treeChanges = 0;
 }
 
 void Canvas::Join(Element& element) {
@@ -48,8 +51,7 @@ void Clip::Join(Element& element) {
 
 void Canvas::Describe(Description<Canvas>& d) {
     d.Bases<InterfaceComponent>();
-    d.Authored<&Canvas::overridesSorting, &Canvas::sortingOrder, &Canvas::takesTouches,
-               &Canvas::ignoresClips>();
+    d.Authored<&Canvas::overridesSorting, &Canvas::sortingOrder, &Canvas::takesTouches, &Canvas::ignoresClips>();
 }
 
 void CanvasGroup::Describe(Description<CanvasGroup>& d) {

@@ -8,6 +8,7 @@
 #include "engine/device/Screen.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/TreeChanges.h"
 
 #include <algorithm>
 #include <cmath>
@@ -69,37 +70,54 @@ void Interface::Measure() {
     size = screen / pixels;
 }
 
+// The tree is searched only when it has changed. What its components say of an element can be another each time.
 void Interface::Gather() {
-    elements.clear();
-    std::vector<Canvas*> roots;
-    std::ranges::copy_if(canvases, std::back_inserter(roots), [](const Canvas* canvas) { return !canvas->Above(); });
-    std::ranges::stable_sort(roots,
-                             [](const Canvas* a, const Canvas* b) { return StandsBefore(a->Object(), b->Object()); });
-    for (Canvas* root : roots)
-        Gather(root->Object(), -1);
+    if (treeChanges != TreeChanges::Count())
+        FindElements();
+    for (Element& element : elements) {
+        Element now;
+        now.rectangle = element.rectangle, now.parent = element.parent, now.end = element.end;
+        now.firstPart = element.firstPart, now.parts = element.parts;
+        if (now.parent >= 0) {
+            const Element& above = elements[size_t(now.parent)];
+            now.order = above.order, now.alpha = above.alpha;
+            now.isTested = above.isTested, now.blocksTouches = above.blocksTouches;
+            now.touched = above.touched;
+        }
+        for (size_t i = 0; i < now.parts; ++i)
+            parts[now.firstPart + i]->Join(now);
+        element = now;
+    }
 }
 
-void Interface::Gather(SceneObject& object, int parent) {
+void Interface::FindElements() {
+    treeChanges = TreeChanges::Count();
+    elements.clear();
+    parts.clear();
+    std::vector<Canvas*> roots;
+    std::ranges::copy_if(canvases, std::back_inserter(roots),
+                         [](const Canvas* canvas) { return !canvas->Above() && !canvas->Object().IsDestroyed(); });
+    std::ranges::stable_sort(roots,
+                             [](const Canvas* a, const Canvas* b) { return StandsBefore(a->Object(), b->Object()); });
+    for (const Canvas* root : roots)
+        FindElements(root->Object(), -1);
+}
+
+void Interface::FindElements(const SceneObject& object, int parent) {
     Rectangle* const rectangle = object.IsActive() ? object.Get<Rectangle>() : nullptr;
     if (!rectangle)
         return;
-    const int index = int(elements.size());
-    Element element;
-    if (parent >= 0) {
-        const Element& above = elements[size_t(parent)];
-        element.order = above.order, element.alpha = above.alpha;
-        element.isTested = above.isTested, element.blocksTouches = above.blocksTouches;
-        element.touched = above.touched;
-    }
-    element.rectangle = rectangle, element.parent = parent;
+    const size_t index = elements.size();
+    Element& element = elements.emplace_back();
+    element.rectangle = rectangle, element.parent = parent, element.firstPart = parts.size();
     for (const auto& component : object.Components())
-        if (component.get() != rectangle && component->IsActive())
-            if (auto* part = component->As<InterfaceComponent>())
-                part->Join(element);
-    elements.push_back(element);
-    for (SceneObject* child : object.Children())
-        Gather(*child, index);
-    elements[size_t(index)].end = int(elements.size());
+        if (component->IsActive())
+            if (auto* const part = component->As<InterfaceComponent>())
+                parts.push_back(part);
+    element.parts = parts.size() - element.firstPart;
+    for (const SceneObject* child : object.Children())
+        FindElements(*child, int(index));
+    elements[index].end = int(elements.size());
 }
 
 void Interface::Settle(Axis axis) {
@@ -139,6 +157,14 @@ void Interface::Settle(Axis axis) {
         gather(i);
         element.group->Arrange(axis, element.size, children);
     }
+}
+
+Interface::Spot Interface::SpotOf(const Rectangle* rectangle) const {
+    if (!rectangle)
+        return {size, {{pixels, 0}, {0, pixels}, {}}};
+    const Spot above = SpotOf(rectangle->Parent());
+    return {above.size * (rectangle->anchorMax - rectangle->anchorMin) + rectangle->sizeDelta,
+            above.toScreen * rectangle->ToParent(above.size)};
 }
 
 void Interface::Locate() {

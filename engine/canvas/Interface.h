@@ -10,12 +10,14 @@ namespace Engine {
 
 class Canvas;
 class Graphic;
+class InterfaceComponent;
 class LayoutGroup;
 
 // An active object of the interface as its components and those above it make it.
 struct Element {
     Rectangle* rectangle = nullptr;
-    int parent = -1, end = 0; // index of the element above, and behind the last one below
+    int parent = -1, end = 0;        // index of the element above, and behind the last one below
+    size_t firstPart = 0, parts = 0; // its components among all that take part
     LayoutGroup* group = nullptr;
     Graphic *first = nullptr, *last = nullptr; // what it shows, in the order of its components
 
@@ -43,6 +45,13 @@ public:
     // Of the whole screen, in units.
     Vector2 Size() const { return size; }
 
+    // How large a rectangle is, and where it stands on the screen: from its units to pixels.
+    struct Spot {
+        Vector2 size;
+        Placement toScreen;
+    };
+    Spot SpotOf(const Rectangle* rectangle) const; // none is the whole screen
+
     // Settles all sizes and places. Happens by itself every frame; call it when they are needed earlier.
     void LayOut();
     // Everything that is to be seen, from back to front.
@@ -54,16 +63,19 @@ private:
     friend class Canvas;
     void Measure();
     void Gather();
-    void Gather(SceneObject& object, int parent);
+    void FindElements();
+    void FindElements(const SceneObject& object, int parent);
     void Settle(Axis axis);
     void Locate();
     void Sort();
 
     float pixels = 1;
     Vector2 size;
-    std::vector<Canvas*> canvases; // the active ones
-    std::vector<Element> elements; // parents before children
-    std::vector<int> order;        // their indices from back to front
+    std::vector<Canvas*> canvases;          // the active ones
+    std::vector<Element> elements;          // parents before children
+    std::vector<InterfaceComponent*> parts; // of the elements, in their order
+    uint64_t treeChanges = 0;               // when they were found; 0 when a canvas has come or gone since
+    std::vector<int> order;                 // their indices from back to front
     Batch batch;
 };
 

@@ -47,11 +47,7 @@ Placement Rectangle::ToParent(Vector2 parentSize) const {
 }
 
 Placement Rectangle::ToScreen() const {
-    if (const Rectangle* parent = Parent())
-        return parent->ToScreen() * ToParent(parent->Size());
-    const Interface& interface = Interface::Current();
-    const float pixels = interface.PixelsPerUnit();
-    return Placement{{pixels, 0}, {0, pixels}, {}} * ToParent(interface.Size());
+    return Interface::Current().SpotOf(this).toScreen;
 }
 
 Vector2 Rectangle::ScreenPosition() const {
@@ -59,10 +55,8 @@ Vector2 Rectangle::ScreenPosition() const {
 }
 
 void Rectangle::SetScreenPosition(Vector2 place) {
-    const Rectangle* parent = Parent();
-    const float pixels = Interface::Current().PixelsPerUnit();
-    const Vector2 within = parent ? parent->ToScreen().Inverse() * place : place / pixels;
-    anchoredPosition = within - ParentSize() * (anchorMin + (anchorMax - anchorMin) * pivot);
+    const auto [room, toScreen] = Interface::Current().SpotOf(Parent());
+    anchoredPosition = toScreen.Inverse() * place - room * (anchorMin + (anchorMax - anchorMin) * pivot);
 }
 
 Rectangle* Rectangle::Parent() const {

@@ -1,6 +1,7 @@
 #include "engine/scene/Component.h"
 
 #include "engine/scene/Scene.h"
+#include "engine/scene/TreeChanges.h"
 
 #include <algorithm>
 #include <typeindex>
@@ -29,7 +30,8 @@ bool Component::IsActive() const {
 }
 
 void Component::SetEnabled(bool enabled) {
-    isEnabled = enabled;
+    if (std::exchange(isEnabled, enabled) != enabled && object && object->IsActive())
+        TreeChanges::Add();
     if (isCreated)
         Scenes::Current().Refresh(*this);
 }
@@ -38,6 +40,7 @@ void Component::Destroy() {
     if (isDestroyed)
         return;
     isDestroyed = true;
+    TreeChanges::Add();
     auto& siblings = object->components;
     const auto self = std::ranges::find(siblings, this, &std::shared_ptr<Component>::get);
     Scenes::Current().deadComponents.push_back(std::move(*self));

@@ -2,6 +2,7 @@
 
 #include "engine/runtime/Scope.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/TreeChanges.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -72,6 +73,8 @@ void SceneObject::Attach(SceneObject& newParent) {
 }
 
 void SceneObject::Leave() {
+    if (isActive)
+        TreeChanges::Add();
     if (parent)
         std::erase(parent->children, this);
 }
@@ -122,7 +125,10 @@ void SceneObject::UpdateActive() {
         for (SceneObject* const child : object.children)
             self(self, *child);
     };
+    const bool wasActive = isActive;
     update(update, *this);
+    if (isActive != wasActive)
+        TreeChanges::Add();
     for (Component* const component : changed)
         Scenes::Current().Refresh(*component);
 }
@@ -168,6 +174,7 @@ void SceneObject::Add(const std::shared_ptr<Component>& component, Scope* scope)
     components.push_back(component);
     if (!isBorn)
         return;
+    TreeChanges::Add();
     if (scope || (scope = Scenes::ScopeOf(this)))
         scope->Inject(*component);
     Scenes::Current().Create({component.get()});

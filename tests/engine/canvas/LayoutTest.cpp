@@ -1,5 +1,6 @@
 #include "Stage.h"
 
+#include "engine/canvas/LayoutGroup.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Screen.h"
 
@@ -108,6 +109,71 @@ TEST_F(LayoutTest, PicturesFollowEveryChange) {
     EXPECT_NEAR(left(), 30, 3);
     text.SetVisibleCharacters(0);
     EXPECT_EQ(left(), 999);
+}
+
+// Whatever has changed is seen in the next picture, as if the interface had never been laid out before.
+TEST_F(LayoutTest, IsNeverOld) {
+    struct Eager : Component {
+        void OnEnable() override { Interface::Current().LayOut(); }
+    };
+    SceneObject& row = Make(screen, R"({"at": "top-left 0 0 400 60", "row": 4, "put": "left", "kids": [
+        {"name": "Card", "box": "card", "size": [20, 20]}, {"name": "Long", "box": "card", "size": [50, 30]},
+        {"name": "Words", "text": "few words"}]})");
+    SceneObject &card = *row.Find("Card"), &words = *row.Find("Words"), &other = MakeScreen(1);
+    SceneObject* added = nullptr;
+    Canvas* canvas = nullptr;
+    const auto picture = [] {
+        Interface::Current().LayOut();
+        std::vector<std::tuple<float, float, int>> corners;
+        for (const Vertex& vertex : Interface::Current().Draw().Vertices())
+            corners.emplace_back(vertex.position.x, vertex.position.y, vertex.color.a);
+        return corners;
+    };
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"a size", [&] { card.Get<Rectangle>()->preferred.x = 40; }},
+        {"an anchor", [&] { row.Get<Rectangle>()->anchorMin.x = row.Get<Rectangle>()->anchorMax.x = 0.1f; }},
+        {"a text", [&] { words.Get<Text>()->SetText("many more words"); }},
+        {"a gap", [&] { row.Get<Row>()->gap = 9; }},
+        {"something new", [&] { added = &Make(row, R"({"box": "card", "size": [30, 10]})"); }},
+        {"another order", [&] { added->SetSiblingIndex(0); }},
+        {"another parent", [&] { added->SetParent(other, false); }},
+        {"its end", [&] { added->Destroy(); }},
+        {"something switched off", [&] { card.SetActive(false); }},
+        {"something switched on", [&] { card.SetActive(true); }},
+        {"a new component", [&] { card.Add<CanvasGroup>().alpha = 0.5f; }},
+        {"a field of it", [&] { card.Get<CanvasGroup>()->alpha = 0.2f; }},
+        {"a component switched off", [&] { card.Get<CanvasGroup>()->SetEnabled(false); }},
+        {"a component's end", [&] { words.Get<Text>()->Destroy(); }},
+        {"another canvas",
+         [&] {
+             SceneObject& behind = Scenes::Current().Active().Root().AddChild("Behind");
+             behind.SetActive(false);
+             behind.Add<Eager>(); // comes before the canvas
+             Box(behind, "Box", {0, 0, 9, 9});
+             canvas = &behind.Add<Canvas>();
+             behind.SetActive(true);
+         }},
+        {"its end",
+         [&] {
+             canvas->Destroy();
+             program.Loop().Step(0);
+         }},
+        {"a canvas switched off", [&] { screen.Get<Canvas>()->SetEnabled(false); }},
+        {"a canvas switched on", [&] { screen.Get<Canvas>()->SetEnabled(true); }},
+        {"another screen",
+         [&] {
+             Program::Part<Screen>().Resize({1080, 1920}, 320);
+         }},
+        {"the end of all", [&] { screen.Destroy(); }}};
+    auto before = picture();
+    for (const auto& [what, change] : changes) {
+        change();
+        const auto after = picture();
+        EXPECT_NE(after, before) << what;
+        MakeScreen().Destroy(); // now everything is searched anew
+        EXPECT_EQ(after, picture()) << what;
+        before = after;
+    }
 }
 
 TEST_F(LayoutTest, TellsOfNewSizes) {

@@ -37,8 +37,10 @@ bool CoversScene::Hides(const Rect& pixels) {
     if (std::exchange(covers.frame, FrameLoop::Current().Frame()) != FrameLoop::Current().Frame()) {
         covers.seen.clear();
         for (const CoversScene* const cover : covers.all)
-            if (cover->isSeen)
-                covers.seen.push_back(cover->Area().ScreenBounds());
+            if (cover->isSeen) {
+                const auto [size, toScreen] = Interface::Current().SpotOf(&cover->Area());
+                covers.seen.push_back(toScreen.Bounds({0, 0, size.x, size.y}));
+            }
     }
     return std::ranges::any_of(covers.seen, [&](const Rect& cover) { return cover.Overlaps(pixels); });
 }

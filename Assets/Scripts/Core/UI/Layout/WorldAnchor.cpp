@@ -31,10 +31,9 @@ void WorldAnchor::OnLateFrame() {
         SetEnabled(false);
         return;
     }
-    const Vector2 place = camera->View(Program::Part<Screen>().Size()).ToScreen(anchor->World().Point(anchorOffset));
-    const Rectangle* const parent = Area().Parent();
-    Area().SetScreenPosition(place + (parent ? parent->ToScreen().Direction(canvasOffset)
-                                             : canvasOffset * Interface::Current().PixelsPerUnit()));
+    Area().SetScreenPosition(
+        camera->View(Program::Part<Screen>().Size()).ToScreen(anchor->World().Point(anchorOffset)));
+    Area().anchoredPosition += canvasOffset;
     constexpr float Seconds = 0.15f;
     const float step = float(FrameLoop::Current().Delta(Clock::Unscaled)) / Seconds;
     alpha = std::clamp(alpha + (IsCovered() ? -step : step), 0.0f, 1.0f);
@@ -42,9 +41,11 @@ void WorldAnchor::OnLateFrame() {
 
 // A text is as wide as its words, and a sign of a fixed size hides only when its middle does.
 bool WorldAnchor::IsCovered() const {
-    const Vector2 size = Area().Size();
+    if (isAlwaysSeen)
+        return false;
+    const auto [size, toScreen] = Interface::Current().SpotOf(&Area());
     const float width = std::min(size.x, Area().WantedSize().x);
-    return !isAlwaysSeen && CoversScene::Hides(Area().ToScreen().Bounds({(size.x - width) / 2, 0, width, size.y}));
+    return CoversScene::Hides(toScreen.Bounds({(size.x - width) / 2, 0, width, size.y}));
 }
 
 void WorldAnchor::Join(Element& element) {
