@@ -33,16 +33,16 @@ void UnitIncomesController::Stay(const UnitController& unit) {
     params.AddEffects(unit.Descriptor().ToString(), StayEffects(unit));
 }
 
+// Who runs off after a brawl or is carried away has nothing to be thankful for.
 void UnitIncomesController::Leave(const UnitController& unit, bool isSilent) {
     const std::string& source = unit.Descriptor().ToString();
     const UnitsGroup* const group = unit.Info().Group();
     const ParamEffects exit = ExitEffects(unit);
     params.RemoveEffects(source, StayEffects(unit));
-    if (unit.State()->IsRecruits())
+    if (isSilent || unit.State()->IsRecruits())
         return;
     params.AddEffects(source, exit);
-    if (!isSilent)
-        Tell(group ? Info().TryGetExitMessage(*group) : nullptr, exit);
+    Tell(group ? Info().TryGetExitMessage(*group) : nullptr, exit);
 }
 
 void UnitIncomesController::AddExitRate(const ParamEffect& rate) {

@@ -32,7 +32,7 @@ public:
     void Enter(const UnitController& unit);
     // It stays as if it had been there always: nothing is earned.
     void Stay(const UnitController& unit);
-    // Recruits leave without paying; of a silent exit nobody is told.
+    // Recruits pay nothing, and neither does who leaves silently.
     void Leave(const UnitController& unit, bool isSilent);
 
     // Raises what units pay when they leave; 0.1 is 10 percent more.

@@ -157,7 +157,7 @@ TEST_F(Units, PayWhenTheyEnterAndLeave) {
     EXPECT_FALSE(city.slot.units.Contains({Kind("Guest"), 0}));
     EXPECT_THAT(events, ElementsAre("added", "+50", "persisted", "presented", "leaves", "+350", "persisted", "left"));
 
-    // Recruits leave without paying, the dead without being counted.
+    // Recruits leave without paying. Who is carried away or runs off isn't counted either.
     city.incomes.RemoveExitRate(half);
     city.incomes.RemoveExitRate(quarter);
     UnitController& recruit = city.Enter("Guest", true);
@@ -166,11 +166,11 @@ TEST_F(Units, PayWhenTheyEnterAndLeave) {
     EXPECT_EQ(city["MoneySoft"], 1400);
     EXPECT_EQ(city["GuestsExits"], 2);
     city.units.Remove(city.Enter("Guest", true), UnitExit::Silent);
-    EXPECT_EQ(city["MoneySoft"], 1600);
+    EXPECT_EQ(city["MoneySoft"], 1400);
     EXPECT_EQ(city["GuestsExits"], 2);
     // Who only came by leaves no trace.
     city.units.Remove(city.Enter("Guest", false));
-    EXPECT_EQ(city["MoneySoft"], 1600);
+    EXPECT_EQ(city["MoneySoft"], 1400);
     EXPECT_EQ(city.groups.GetCountAll(Group("Guests")), 0);
 }
 
