@@ -110,7 +110,7 @@ TEST_F(Units, LeaveNoLessThanTheResortEarnsMeanwhile) {
     content.Write("Tables/locations.tsv", rich);
     City city(content);
     city.place.Open();
-    for (const auto& [kind, hours] : {std::pair("Guest", 0.15), {"GuestSpecial", 0.75}}) {
+    for (const auto& [kind, hours] : {std::pair("Guest", 0.4), {"GuestSpecial", 1.2}}) {
         UnitController& guest = city.Enter(kind, true);
         const double before = city["MoneySoft"], income = city["MoneyGeneration"];
         city.units.Remove(guest);
