@@ -123,14 +123,14 @@ void KeptPicture::AddRows(std::vector<Pixels>& parts, int frames) {
 
 // Empties these parts. They carry a new mark from now on, which no other part does.
 void KeptPicture::Clear(const std::vector<Pixels>& parts) {
-    constexpr int Marks = 255;
-    if (mark == Marks)
+    constexpr GLuint Last = 0xFC; // those beyond it are for the picture that is made from this one
+    if (mark == Last)
         for (const auto* const surface : {&spare, &kept})
             if (*surface)
                 ClearMarks(**surface);
-    mark = mark % Marks + 1;
+    mark = mark % Last + 2;
     kept->Bind();
-    glClearStencil(mark);
+    glClearStencil(GLint(mark));
     glEnable(GL_SCISSOR_TEST);
     for (const Pixels& part : parts) {
         glScissor(part.x, part.y, part.width, part.height);
@@ -146,7 +146,7 @@ void KeptPicture::Wipe(const std::vector<Outline>& outlines) const {
         outline.AddTriangles(places, 0);
     wipe.Use();
     glEnable(GL_STENCIL_TEST);
-    glStencilFunc(GL_ALWAYS, mark, 0xFF);
+    glStencilFunc(GL_ALWAYS, GLint(mark), 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
     glDepthFunc(GL_ALWAYS);
     wiped.Draw(std::move(places), view);
@@ -156,13 +156,10 @@ void KeptPicture::Wipe(const std::vector<Outline>& outlines) const {
 
 // Draws what carries the mark. All of it lies in these parts.
 void KeptPicture::Redraw(const std::vector<Pixels>& parts, const Draw& draw) const {
-    glEnable(GL_STENCIL_TEST);
-    glStencilFunc(GL_EQUAL, mark, 0xFF);
-    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
     glEnable(GL_SCISSOR_TEST);
     for (const Pixels& part : parts) {
         glScissor(part.x, part.y, part.width, part.height);
-        draw(AreaOf(view, part));
+        draw(AreaOf(view, part), mark);
     }
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);

@@ -15,8 +15,9 @@ class KeptPicture {
 public:
     KeptPicture();
 
-    // Draws all that reaches into this part of the picture, which is given in metres, onto what is bound.
-    using Draw = std::function<void(const Rect& area)>;
+    // Draws all that reaches into this part of the picture, which is given in metres, onto pixels with this mark. The
+    // last bit of a mark is free for whoever draws.
+    using Draw = std::function<void(const Rect& area, GLuint mark)>;
 
     // Something changed there.
     void Change(const Outline& outline) { changes.push_back(outline); }
@@ -62,7 +63,7 @@ private:
     bool areSidesNext = false;
     int row = 0, rowsLeft = 0; // to be renewed
     int turn = 0;
-    int mark = 0;        // of what is drawn anew
+    GLuint mark = 0;     // of what is drawn anew
     float refreshed = 0; // the time of the last frame
 };
 

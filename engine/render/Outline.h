@@ -5,6 +5,7 @@
 #include "engine/scene/CameraView.h"
 
 #include <algorithm>
+#include <utility>
 #include <vector>
 
 namespace Engine {
@@ -20,6 +21,11 @@ public:
         }
     }
     Rect Area() const { return {least[0] / Slope, least[1], (most[0] - least[0]) / Slope, most[1] - least[1]}; }
+    // From the left to the right where it is so high up; nothing when the first is greater.
+    std::pair<float, float> Between(float low, float high) const {
+        return {std::max({least[0], least[2] - high, least[3] + low}) / Slope,
+                std::min({most[0], most[2] - low, most[3] + high}) / Slope};
+    }
     void AddTriangles(std::vector<Vector2>& to, float margin) const {
         const float left = least[0] - margin, right = most[0] + margin, low = least[1] - margin,
                     high = most[1] + margin;

@@ -92,27 +92,36 @@ void BindTextures(GLenum unit, std::initializer_list<GLuint> textures) {
     }
 }
 
+// With what Begin and BindTextures give to all shaders.
+void Connect(const GlProgram& program) {
+    glUniformBlockBinding(program, glGetUniformBlockIndex(program, "Frame"), 0);
+    program.Use();
+    GLint unit = 0;
+    for (const char* const texture : {"stillShadows", "movingShadows", "heights", "lighted", "shaded", "depths"})
+        glUniform1i(program[texture], unit++);
+}
+
 } // namespace
 
-SceneRenderer::Brushes::Brushes(const std::string& kind)
-    : solid(SceneShaders::SceneVertex, kind + SceneShaders::SolidFragment),
-      floor(SceneShaders::SceneVertex, kind + SceneShaders::FloorFragment),
-      water(SceneShaders::SceneVertex, kind + SceneShaders::WaterFragment) {}
+SceneRenderer::Lights::Lights()
+    : still(SceneShaders::WholeVertex, SceneShaders::Still + SceneShaders::LightFragment),
+      moving(SceneShaders::WholeVertex, SceneShaders::Quick + SceneShaders::LightFragment),
+      cast(SceneShaders::SquareVertex, SceneShaders::CastFragment) {
+    for (const GlProgram* program : {&still, &moving, &cast})
+        Connect(*program);
+}
 
 SceneRenderer::SceneRenderer(int samples)
-    : samples(samples), stillBrushes(samples == 1 ? SceneShaders::Still : ""),
-      movingBrushes(samples == 1 ? SceneShaders::Moving : ""),
-      cast(SceneShaders::OutlineVertex, SceneShaders::CastFragment),
+    : samples(samples),
+      solid(SceneShaders::SceneVertex, (samples == 1 ? SceneShaders::Unlit : "") + SceneShaders::SolidFragment),
+      floor(SceneShaders::SceneVertex, (samples == 1 ? SceneShaders::Unlit : "") + SceneShaders::FloorFragment),
+      water(samples == 1 ? SceneShaders::HandingVertex : SceneShaders::SceneVertex,
+            (samples == 1 ? SceneShaders::Quick + SceneShaders::Handed : SceneShaders::Frame) +
+                SceneShaders::WaterFragment),
       disc(SceneShaders::DiscVertex, SceneShaders::DiscFragment),
       finish(SceneShaders::FinishVertex, SceneShaders::FinishFragment) {
-    for (const GlProgram* program : {&stillBrushes.solid, &stillBrushes.floor, &stillBrushes.water,
-                                     &movingBrushes.solid, &movingBrushes.floor, &movingBrushes.water, &cast, &disc}) {
-        glUniformBlockBinding(*program, glGetUniformBlockIndex(*program, "Frame"), 0);
-        program->Use();
-        constexpr const char* Textures[] = {"stillShadows", "movingShadows", "heights", "lighted", "shaded", "depths"};
-        for (GLint unit = 0; const char* const texture : Textures)
-            glUniform1i((*program)[texture], unit++);
-    }
+    for (const GlProgram* program : {&solid, &floor, &water, &disc})
+        Connect(*program);
     glBindBuffer(GL_UNIFORM_BUFFER, frame);
     glBufferData(GL_UNIFORM_BUFFER, sizeof(FrameRecord), nullptr, GL_DYNAMIC_DRAW);
 
@@ -125,8 +134,10 @@ SceneRenderer::SceneRenderer(int samples)
         glVertexAttribDivisor(part, 1);
     }
 
-    if (samples == 1)
+    if (samples == 1) {
+        lights.emplace();
         kept.emplace();
+    }
     glBindTexture(GL_TEXTURE_2D, heights);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, HeightMap::Size, HeightMap::Size);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
@@ -209,7 +220,7 @@ void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const Camer
     const Vector3 fall = sunshine.Fall();
     scratch.Clear();
     shadowScratch.Clear();
-    casts.clear();
+    casts.Clear(view);
     std::vector<std::pair<float, const SceneFigure*>> seen;
     for (const SceneFigure& item : moving) {
         const Matrix& place = item.place;
@@ -245,7 +256,7 @@ void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const Camer
             outline.Add(Across(vertex.position));
             outline.Add(Across(shadowOf(vertex, ground)));
         }
-        outline.AddTriangles(casts, 2 * view.width / view.size.x);
+        casts.Add(outline, 2);
     }
     movingBatch.Set(scratch, GL_STREAM_DRAW);
     castingBatch.Set(shadowScratch, GL_STREAM_DRAW);
@@ -292,21 +303,38 @@ void SceneRenderer::Begin(const CameraView& view, float seconds) {
 }
 
 // As far as it reaches into this part of the picture, which is given in metres.
-void SceneRenderer::DrawStill(const Rect& area) const {
+void SceneRenderer::DrawStill(const Rect& area, GLuint mark) const {
     const auto draw = [&](const GlProgram& program, SceneBatch::Part part) {
         program.Use();
         for (const auto& [place, cell] : still.Cells())
             if (cell.area.Overlaps(area))
                 cell.batch.Draw(part);
     };
-    draw(stillBrushes.solid, SceneBatch::Part::Solid);
-    draw(stillBrushes.floor, SceneBatch::Part::Floors);
-    draw(stillBrushes.water, SceneBatch::Part::Water);
+    const auto surfaces = [&] {
+        draw(solid, SceneBatch::Part::Solid);
+        draw(floor, SceneBatch::Part::Floors);
+    };
+    if (unlit) {
+        unlit->Draw(kept->Picture(), mark | 1, 0xFE, surfaces, [this] { Cover(lights->still); });
+        glEnable(GL_STENCIL_TEST);
+        glStencilFunc(GL_EQUAL, GLint(mark), 0xFE);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE); // no light falls on what the water covers, should it be drawn again
+    } else {
+        surfaces();
+    }
+    draw(water, SceneBatch::Part::Water);
+}
+
+// Draws over the whole picture.
+void SceneRenderer::Cover(const GlProgram& program) const {
+    program.Use();
+    glBindVertexArray(nothing);
+    glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
 }
 
 // The water as it is now, where it was seen before.
 void SceneRenderer::DrawWaves() const {
-    stillBrushes.water.Use();
+    water.Use();
     glDepthMask(false);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(0, -8); // the camera may have moved since: a place's depth isn't the same to the last bit
@@ -317,14 +345,14 @@ void SceneRenderer::DrawWaves() const {
 }
 
 // The kept picture, and on it the shadows of what moves.
-void SceneRenderer::DrawKept(const CameraView& view) const {
+void SceneRenderer::DrawKept() const {
     const Surface& from = kept->Picture();
     picture->Copy(from);
     picture->Bind();
     glDisable(GL_DEPTH_TEST);
     BindTextures(GL_TEXTURE3, {from.Texture(0), from.Texture(1), from.Depth()});
-    cast.Use();
-    castBatch.Draw(casts, view);
+    lights->cast.Use();
+    casts.Draw();
     glEnable(GL_DEPTH_TEST);
 }
 
@@ -372,8 +400,11 @@ CameraView SceneRenderer::SetView(const CameraView& given, float sharpness) {
     view.size = {std::max(std::round(given.size.x * sharpness), 1.0f),
                  std::max(std::round(given.size.y * sharpness), 1.0f)};
     view = OnWholePixels(view);
-    if (!picture || float(picture->Width()) != view.size.x || float(picture->Height()) != view.size.y)
+    if (!picture || float(picture->Width()) != view.size.x || float(picture->Height()) != view.size.y) {
         picture.emplace(int(view.size.x), int(view.size.y), true, samples);
+        if (kept)
+            unlit.emplace(int(view.size.x), int(view.size.y));
+    }
 
     // Two steps to each doubling: gliding in and out doesn't build new meshes with every frame.
     meshes.SetDetail(std::exp2(std::round(std::log2(view.PixelsPerMeter()) * 2) / 2));
@@ -412,7 +443,7 @@ bool SceneRenderer::Prepare(const CameraView& given, const SceneLight& light, fl
     } else if (kept) {
         Begin(view, 0);
         movingShadows.Clear();
-        kept->Approach(view, [this](const Rect& area) { DrawStill(area); });
+        kept->Approach(view, [this](const Rect& area, GLuint mark) { DrawStill(area, mark); });
     }
     glDisable(GL_CULL_FACE);
     glDisable(GL_DEPTH_TEST);
@@ -456,27 +487,33 @@ bool SceneRenderer::Draw(const CameraView& given, const SceneLight& light, std::
             kept->Renew(); // what was built makes it a little darker farther around
         for (const Bounds& change : changes)
             kept->Change(OutlineOf(change, sunshine.Fall(), heightMap));
-        kept->Follow(view, hasTime, [this](const Rect& area) { DrawStill(area); });
+        kept->Follow(view, hasTime, [this](const Rect& area, GLuint mark) { DrawStill(area, mark); });
         kept->Refresh(seconds, hasTime, [this] { DrawWaves(); });
     }
     changes.clear();
     sunshine.UseForShadows();
     movingShadows.Add(ShadowMap::All, [this] { castingBatch.Draw(SceneBatch::Part::Casting); });
     if (kept) {
-        DrawKept(view);
+        DrawKept();
     } else {
         picture->Bind();
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     }
-    movingBrushes.solid.Use();
-    movingBatch.Draw(SceneBatch::Part::Solid);
-    movingBrushes.floor.Use();
-    movingBatch.Draw(SceneBatch::Part::Floors);
-    movingBrushes.water.Use();
+    const auto surfaces = [this] {
+        solid.Use();
+        movingBatch.Draw(SceneBatch::Part::Solid);
+        floor.Use();
+        movingBatch.Draw(SceneBatch::Part::Floors);
+    };
+    if (unlit)
+        unlit->Draw(*picture, 0xFF, 0, surfaces, [this] { Cover(lights->moving); });
+    else
+        surfaces();
+    water.Use();
     movingBatch.Draw(SceneBatch::Part::Water);
     if (!kept) {
         const Vector2 size = view.size / view.PixelsPerMeter(), low = Across(view.center) - size * 0.5f;
-        DrawStill({low.x, low.y, size.x, size.y});
+        DrawStill({low.x, low.y, size.x, size.y}, 0);
     }
     glDisable(GL_CULL_FACE);
     DrawDiscs(moving);

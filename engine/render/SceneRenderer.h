@@ -5,7 +5,9 @@
 
 #include "engine/render/HeightMap.h"
 #include "engine/render/KeptPicture.h"
+#include "engine/render/Squares.h"
 #include "engine/render/Sunshine.h"
+#include "engine/render/UnlitPicture.h"
 
 #include <optional>
 
@@ -27,10 +29,10 @@ public:
               float sharpness = 1);
 
 private:
-    // What the surfaces of one kind of figures are drawn with.
-    struct Brushes {
-        explicit Brushes(const std::string& kind);
-        GlProgram solid, floor, water;
+    // What falls on an unlit picture, and the shadows on the kept one.
+    struct Lights {
+        Lights();
+        GlProgram still, moving, cast;
     };
 
     CameraView SetView(const CameraView& given, float sharpness);
@@ -41,9 +43,10 @@ private:
     bool UpdateLight(const SceneLight& light, bool hasTime);
     void BuildMoving(std::span<const SceneFigure> moving, const CameraView& view);
     void Begin(const CameraView& view, float seconds);
-    void DrawStill(const Rect& area) const;
+    void DrawStill(const Rect& area, GLuint mark) const;
+    void Cover(const GlProgram& program) const;
     void DrawWaves() const;
-    void DrawKept(const CameraView& view) const;
+    void DrawKept() const;
     void DrawDiscs(std::span<const SceneFigure> moving) const;
 
     const int samples;
@@ -61,16 +64,17 @@ private:
 
     SceneMesh scratch, shadowScratch;
     SceneBatch movingBatch, castingBatch;
-    std::vector<Vector2> casts; // triangles where what moves throws its shadow, in metres of the picture
-    Brushes stillBrushes, movingBrushes;
-    GlProgram cast, disc, finish;
+    Squares casts; // where what moves throws its shadow
+    GlProgram solid, floor, water, disc, finish;
     GlBuffer frame, discs;
     GlVertexArray discArray, nothing;
-    OutlineBatch castBatch;
     ShadowMap movingShadows;
     GlTexture heights;
     std::optional<Surface> picture;
-    std::optional<KeptPicture> kept; // where the processor draws
+    // Where the processor draws:
+    std::optional<Lights> lights;
+    std::optional<UnlitPicture> unlit;
+    std::optional<KeptPicture> kept;
 };
 
 } // namespace Engine

@@ -76,15 +76,22 @@ TEST_F(SceneRendererTest, ShowsThingsWhereTheCameraSaysInTheirColours) {
     }
 }
 
+// Where the processor draws, light falls on the whole picture at once, and shadows of what moves on some squares of it.
 TEST_F(SceneRendererTest, DrawsTheSameWithSeveralSamplesAPixel) {
-    const SceneFigure ball = Make(R"({"ball": 1, "color": "red"})", {2, 1, -1});
-    const Picture plain = Draw({ball});
+    light.lampPower = 0.5f;
+    const std::vector still{Make(R"({"box": [4, 0.1, 4], "color": "red", "pattern": "Planks"})", {-2, 0, -2}),
+                            Make(R"({"box": [4, 0.1, 4], "color": "grey", "pattern": "Water"})", {2, 0, -3}),
+                            Make(R"({"box": [1, 1, 1], "color": "grey", "evening": 1})", {-3, 0, 1}),
+                            Make(R"({"at": [0, 1, 0], "light": 3})", {-1, 0, 2})};
+    // In the corners of the picture, too, and one behind another.
+    std::vector<SceneFigure> moving{Make(R"({"box": [3, 0.1, 3], "color": "white", "pattern": "Checker"})", {2, 0, 3})};
+    for (const Vector2 at : {Vector2{-4.8f, -6.8f}, {4.7f, -6.8f}, {-4.8f, 6}, {4.7f, 6}, {0, 0}, {0.3f, 0.7f}})
+        moving.push_back(Make(R"({"ball": 1, "color": "red"})",
+                              CameraView::Right * at.x + CameraView::Away * at.y + Vector3{0, 0.5f, 0}));
+    const Picture plain = Draw(still, moving);
     SceneRenderer smooth(4);
-    smooth.SetStill(std::vector{ball, Make(R"({"box": [30, 0.2, 30], "at": [0, -0.2, 0], "color": "grey"})")});
-    smooth.Draw(view, light, {});
-    const Picture same = Picture::Drawn(200, 200);
-    for (const Vector3 place : {Vector3{2, 1, -1}, Vector3{-2, 0, 1}})
-        EXPECT_NEAR(Brightness(Seen(same, place)), Brightness(Seen(plain, place)), 0.01f);
+    const Picture same = DrawWith(smooth, still, moving);
+    EXPECT_LT(Different(plain, same), int(plain.pixels.size() / 80)); // edges are smoother
 }
 
 TEST_F(SceneRendererTest, ShowsTheLitOneOfTwoThingsInOnePlace) {
