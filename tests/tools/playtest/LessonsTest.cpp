@@ -1,7 +1,7 @@
 // Steward Pip shows a newcomer around, and nobody gets stuck in his lessons.
 #include "GameTest.h"
 
-#include "Core/Modals/CanvasModal.h"
+#include "Core/Modals/ModalsController.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Locations/LocationController.h"
@@ -77,9 +77,11 @@ struct LessonsTest : GameTest {
             const float right = Engine::Program::Part<Engine::Screen>().Size().x;
             EXPECT_LE(glove->Get<Engine::Rectangle>()->ScreenBounds().Max().x, right) << glove->Path();
         }
-        if (area && !finger->Object().Parent()->Get<Engine::Rectangle>())
+        if (area && !finger->Object().Parent()->Get<Engine::Rectangle>()) {
+            const int hud = Windows().Stack().front()->DrawOrder();
+            EXPECT_GT(finger->Object().GetInChildren<Engine::Canvas>()->Order(), hud) << "what is locked looks alive";
             playtest.Tap(area->Object().Path() + "/Area");
-        else
+        } else
             playtest.Tap(playtest.Lesson()["pointsAt"].AsText());
     }
     void ObeyFor(double seconds, size_t lessons = 5) {
