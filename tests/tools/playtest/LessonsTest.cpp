@@ -304,6 +304,10 @@ TEST_F(LessonsTest, ASkippedFilmIsOverAtOnceAndTheGameRunsOnAsUsual) {
     }
     const std::string film = Scenes::Current().FindFirst<CutsceneModal>()->Object().Path();
     playtest.Tap(film);
+    playtest.Seconds(8);
+    playtest.Tap(film);
+    EXPECT_EQ(Engine::FrameLoop::Current().timeScale, 1) << "nothing says any more that a tap would skip it";
+    playtest.Seconds(3); // he reads how
     playtest.Tap(film);
     EXPECT_EQ(Engine::FrameLoop::Current().timeScale, 25);
     playtest.Seconds(2);

@@ -22,6 +22,7 @@ CutsceneModal& CutsceneModal::WithSkip(const Callback<void()>& action) {
 }
 
 void CutsceneModal::OnPointerDown(const Touch&) {
+    isInfoRead = canSkip && infoView->alpha > 0;
     ShowInfo();
 }
 
@@ -32,8 +33,8 @@ void CutsceneModal::OnPointerUp(const Touch&) {
         Tween::To(infoView.Get(), &CanvasGroup::alpha, 0, durationFade).SetDelay(delayFade);
 }
 
-void CutsceneModal::OnPointerClick(const Touch& touch) {
-    if (canSkip && touch.clicks >= 2)
+void CutsceneModal::OnPointerClick(const Touch&) {
+    if (canSkip && isInfoRead)
         Skip();
 }
 

@@ -1,4 +1,5 @@
-// The bars of a film, in which the player only watches. A second quick tap skips it, if it can be skipped.
+// The bars of a film, in which the player only watches. If it can be skipped, the first tap says how, and a second one
+// does it as long as that is to be read.
 #pragma once
 
 #include "engine/canvas/Pointers.h"
@@ -43,7 +44,7 @@ private:
     float delayFade = 5, durationFade = 2;
     Core::CanvasModal* modal = nullptr;
     Engine::Callback<void()> skipAction;
-    bool canSkip = false;
+    bool canSkip = false, isInfoRead = false; // before the finger came down
 };
 
 } // namespace Game::UI::Tutorial
