@@ -23,6 +23,7 @@
 #include "Game/UI/HUD/HUDModal.h"
 #include "Game/UI/Merge/MergableCell.h"
 #include "Game/UI/Merge/MergeModal.h"
+#include "Game/UI/Rewards/RewardUIEffects.h"
 #include "Game/UI/Shop/ShopModal.h"
 #include "Game/UI/Skins/SkinsModal.h"
 #include "Game/UI/Tutorial/AreaModal.h"
@@ -125,6 +126,34 @@ TEST_F(LessonsTest, LeadTheObedientPlayerThroughTheFirstMinutes) {
     EXPECT_EQ(Gems(), gems);
 }
 
+TEST_F(LessonsTest, WaitUntilWhatTheyExplainWasCelebrated) {
+    ReturnForOnly({"research"});
+    Restart(8);
+    Raise("EngineeringBureau");
+    Back(); // what the resort earned
+    EXPECT_TRUE(Scenes::Current().FindFirst<UI::NewBuildingPopupModal>());
+    EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 0u);
+    Back();
+    playtest.Seconds(1);
+    EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 1u);
+}
+
+// They stop the game, and coins would hang in the air.
+TEST_F(LessonsTest, WaitUntilAllCoinsHaveLanded) {
+    ReturnForOnly({"decorations"});
+    Restart(8);
+    Raise("VisitRoom");
+    playtest.Press(Engine::Key::Back);
+    const auto* const rewards = Scenes::Current().FindFirst<UI::RewardUIEffects>();
+    int framesOfFlight = 0;
+    while (playtest.Lesson()["running"].Items().empty()) {
+        framesOfFlight += rewards->IsAnyFlying();
+        playtest.Frames(1);
+    }
+    EXPECT_GT(framesOfFlight, 60);
+    EXPECT_FALSE(rewards->IsAnyFlying());
+}
+
 // A kill is a start without a save, a restart a start with one.
 TEST_F(LessonsTest, GoOnAfterEveryStart) {
     for (int lesson = 0; lesson < 5; lesson++) {
@@ -200,13 +229,17 @@ TEST_F(LessonsTest, WaitInTownWhileThePlayerIsWhereTheirBuildingIsUnknown) {
 
 TEST_F(LessonsTest, LetNoNewIdeaBeCelebratedInTheMiddle) {
     BuildEverything();
+    ReturnForOnly({"decorations"});
+    ObeyUntilPointedAt("HUDModal(0)/Dock/Decorations");
     auto& research = Logic<Controller::ResearchController>();
-    research.StartResearch(*research.TryGetResearchInfo("FightingArena"), Engine::TimeSpan::FromSeconds(50));
-    const size_t all = ReturnForOnly({"research"});
-    playtest.Press(Engine::Key::Back); // what the resort earned
-    ObeyFor(90, all);
-    EXPECT_EQ(Finished().size(), all);
-    playtest.Seconds(3);
+    research.StartResearch(*research.TryGetResearchInfo("FightingArena"), Engine::TimeSpan());
+    playtest.Seconds(2);
+    EXPECT_FALSE(research.IsAnyResearching());
+    EXPECT_FALSE(Scenes::Current().FindFirst<UI::NewAreaModal>());
+    ObeyFor(30, Scenarios::All().size());
+    Back();
+    if (Scenes::Current().FindFirst<UI::BankModal>())
+        Back();
     EXPECT_TRUE(Scenes::Current().FindFirst<UI::NewAreaModal>());
 }
 

@@ -86,6 +86,10 @@ Engine::Task<> CongratulationUI::ShowNextAsync(Engine::CancellationToken) {
     });
 }
 
+bool CongratulationUI::IsAnyDue() const {
+    return !queue.empty() && bankUI->IsEnabled();
+}
+
 bool CongratulationUI::IsHudFree() const {
     const Core::CanvasModal* const top = modals->StackTop();
     return top && top->Object().Get<HUDModal>();

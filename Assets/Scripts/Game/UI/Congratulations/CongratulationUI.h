@@ -62,6 +62,9 @@ public:
 
         static void Describe(Engine::Description<CongratulationLocation>& d);
     };
+    // Something waits to be celebrated, and no lesson keeps windows back. Whoever wants to explain it comes after that.
+    bool IsAnyDue() const;
+
     static void Describe(Engine::Description<CongratulationUI>& d);
 
 protected:

@@ -140,6 +140,10 @@ Rectangle* RewardUIEffects::MakeFor(const Particle& particle) {
     return &made;
 }
 
+bool RewardUIEffects::IsAnyFlying() const {
+    return !canvas->Object().Children().empty();
+}
+
 const std::string& RewardUIEffects::Subject::Name() const {
     return paramId ? paramId->Name() : paramName;
 }

@@ -2,7 +2,9 @@
 
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Tutorial/TutorialController.h"
+#include "Game/UI/Congratulations/CongratulationUI.h"
 #include "Game/UI/Modals/Stage.h"
+#include "Game/UI/Rewards/RewardUIEffects.h"
 #include "Game/UI/Tutorial/CutsceneModal.h"
 #include "Game/UI/Tutorial/GameSpeed.h"
 #include "Game/UI/Tutorial/Passing.h"
@@ -127,6 +129,10 @@ void Scenario::OnFinished(const std::string& name, int) {
     ShowAll();
     CleanUp();
     cancellation.Cancel();
+}
+
+bool Scenario::CanBegin() const {
+    return !IsAnyWindowOpen() && !congratulations->IsAnyDue() && !rewards->IsAnyFlying();
 }
 
 Core::CanvasModal* Scenario::HUD() const {
@@ -263,7 +269,8 @@ Scenario::Film::~Film() {
 void Scenario::Describe(Description<Scenario>& d) {
     Entry::Describe(d);
     d.Authored<&Scenario::previousScenario, &Scenario::pause, &Scenario::skipCutsceneSpeed>();
-    d.Injected(&Scenario::tutorial, &Scenario::modals, &Scenario::stage);
+    d.Injected(&Scenario::tutorial, &Scenario::modals, &Scenario::stage, &Scenario::congratulations,
+               &Scenario::rewards);
 }
 
 void Scenarios::Init(Scope& container) const {

@@ -23,8 +23,10 @@ class TutorialController;
 }
 
 namespace Game::UI {
+class CongratulationUI;
+class RewardUIEffects;
 class Stage;
-}
+} // namespace Game::UI
 
 namespace Game::UI::Tutorial {
 
@@ -56,8 +58,9 @@ protected:
     virtual Engine::Task<> WaitForStartAsync() = 0;
     // Whether that moment still lasts. Else it waits for the next one.
     virtual bool IsStillTime() const { return true; }
-    // Whether it needn't wait any longer when nobody else speaks: what it will point at is there and can be pressed.
-    virtual bool CanBegin() const { return !IsAnyWindowOpen(); }
+    // Whether it needn't wait any longer when nobody else speaks: what it will point at is there and can be pressed, and
+    // what the player has won or opened was celebrated.
+    virtual bool CanBegin() const;
     // Others only show something beside whoever speaks.
     virtual bool NeedsTurn() const { return true; }
     // Throws Missed when that can't go on.
@@ -120,6 +123,8 @@ protected:
     Controller::TutorialController* tutorial = nullptr;
     Core::ModalsController* modals = nullptr;
     Stage* stage = nullptr;
+    CongratulationUI* congratulations = nullptr;
+    RewardUIEffects* rewards = nullptr;
 
 private:
     Engine::Task<> StartAsync(Engine::CancellationToken);
