@@ -10,11 +10,13 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Controller/Profiles/ProfilesController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Profiles/ProfilesInfo.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/UI/Bank/BankModal.h"
 #include "Game/UI/Battles/BattleOutcomeModal.h"
@@ -152,6 +154,43 @@ TEST_F(LessonsTest, WaitUntilAllCoinsHaveLanded) {
     }
     EXPECT_GT(framesOfFlight, 60);
     EXPECT_FALSE(rewards->IsAnyFlying());
+}
+
+TEST_F(LessonsTest, TheGloveOpensTheCardOfWhomPipHasAnnounced) {
+    BuildEverything();
+    ReturnForOnly({"profile"});
+    auto& units = Logic<Controller::UnitsController>();
+    const auto isFidget = [](Controller::UnitController* hero) {
+        return Logic<Controller::ProfilesController>().TryGet(hero)->Info().profile->Name() == "Restless";
+    };
+    do {
+        units.Remove(Data::UnitIds::TryGet("Guest"));
+        units.Add(Data::UnitIds::TryGet("Guest"), true);
+    } while (!isFidget(units.Get(Data::UnitIds::TryGet("Guest")).front()));
+    ObeyUntilPointedAt("ProfilesModal(1)/Panel/Cards/Restless/Back/AtTheGate/Own");
+}
+
+TEST_F(LessonsTest, LetTheFirstOneJoinTheMuster) {
+    BuildEverything();
+    for (int i = 0; i < 3; i++)
+        Logic<Controller::UnitsController>().Add(Data::UnitIds::TryGet("Guest"), true);
+    const size_t all = ReturnForOnly({"royalMuster"});
+    ObeyUntilPointedAt("MusterModal(1)/Panel/Choice/Recruits/Add");
+    EXPECT_TRUE(IsSeen("MusterModal(1)/Panel/Title"));
+    Obey();
+    playtest.Seconds(1);
+    EXPECT_EQ(Finished().size(), all);
+    EXPECT_EQ(TextOf("MusterModal(1)/Panel/Choice/Recruits/Chosen/Count"), "1 / 8") << "the rest is up to the player";
+}
+
+// With this seed two would come.
+struct LessonsInCompany : LessonsTest {
+    LessonsInCompany() : LessonsTest(5) {}
+};
+
+TEST_F(LessonsInCompany, TheFirstHeroComesAlone) {
+    ObeyFor(60, 1);
+    EXPECT_EQ(Logic<Controller::UnitsController>().GetCountAll(Data::UnitIds::TryGet("Guest")), 1);
 }
 
 // A kill is a start without a save, a restart a start with one.

@@ -38,6 +38,7 @@ namespace Game::UI {
 class MusterModal final : public Engine::Component {
 public:
     Engine::Button* CloseButton() const { return closeButton.Get(); }
+    Engine::Button* AddButton() const { return addButton.Get(); }
     Engine::SceneObject* TopPanel() const { return topPanel.Get(); }
     // One recruit more, or one less.
     void ChangeRecruits(bool increased);

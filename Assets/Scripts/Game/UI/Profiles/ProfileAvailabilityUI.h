@@ -27,6 +27,7 @@ class ProfileCardUI;
 
 class ProfileAvailabilityUI final : public Engine::Component {
 public:
+    const Data::CommonProfileInfo& Info() const { return *profileInfo; }
     Engine::Button* OwnButton() const { return ownButton.Get(); }
     // Without a profile it is the state at first: nothing moves. Other profiles are none of its business.
     void SetAvailability(const Data::ProfileId* profile, const Controller::ProfileAvailability& availability);

@@ -86,8 +86,11 @@ Task<> Profile::ShowCharacterAsync(Ref<UnitView> unit) {
         const Passing<TutorialSpeechModal> speech(ShowSpeechModal(), "No speech modal");
         speech->SetTitle("tutor_title");
         std::vector<FormatArgument> name;
-        if (const auto* const profile = profiles->TryGet(&unit->Unit()))
-            name.emplace_back(Korvane::Localization::Localizator::Get(profile->Info().profile->ToLocalizationId()));
+        announced = nullptr;
+        if (const auto* const profile = profiles->TryGet(&unit->Unit())) {
+            announced = profile->Info().profile;
+            name.emplace_back(Korvane::Localization::Localizator::Get(announced->ToLocalizationId()));
+        }
         speech->SetMessage(GetLocalizationId(1), name);
         co_await speech->OnNext.Next();
     }
@@ -107,11 +110,12 @@ Task<> Profile::FillAlbumAsync(Ref<ProfilesModal> album) {
     const auto canBeLetIn = [](const ProfileAvailabilityUI* card) {
         return card->OwnButton() && card->OwnButton()->IsActive() && card->OwnButton()->IsInteractable();
     };
-    const auto cards = album->Object().GetAllInChildren<ProfileAvailabilityUI>();
-    const auto card = std::ranges::find_if(cards, canBeLetIn);
-    if (card == cards.end())
+    auto cards = album->Object().GetAllInChildren<ProfileAvailabilityUI>();
+    std::erase_if(cards, std::not_fn(canBeLetIn));
+    if (cards.empty())
         co_return;
-    const Ref<ProfileAvailabilityUI> waiting = *card;
+    const auto meant = std::ranges::find(cards, announced, [](const auto* card) { return card->Info().Id(); });
+    const Ref<ProfileAvailabilityUI> waiting = meant == cards.end() ? cards.front() : *meant;
     const Passing<Finger> finger = PointAt(waiting->OwnButton()->Object());
     co_await Until([&] { return !waiting || !canBeLetIn(waiting.Get()); });
 }

@@ -8,6 +8,7 @@ class GiftController;
 class ProfilesController;
 } // namespace Game::Controller
 namespace Game::Data {
+class ProfileId;
 class UnitsGroup;
 }
 namespace Game::View {
@@ -40,7 +41,7 @@ private:
     void ShowButton(bool isShown);
     View::UnitView* FindUnit() const;
     Engine::Task<> ShowCharacterAsync(Engine::Ref<View::UnitView> unit);
-    // Has the player let somebody in, if anybody waits.
+    // Has the player let in whom Pip has announced, or else anybody who waits.
     Engine::Task<> FillAlbumAsync(Engine::Ref<ProfilesModal> album);
 
     std::string hudProfilesButtonPath;
@@ -50,6 +51,8 @@ private:
     Controller::GiftController* gift = nullptr;
     View::UnitsView* unitsView = nullptr;
     Controller::ProfilesController* profiles = nullptr;
+
+    const Data::ProfileId* announced = nullptr;
 };
 
 } // namespace Game::UI::Tutorial

@@ -74,6 +74,7 @@ Task<> Registration::ExecuteAsync() {
 Task<> Registration::ArriveAsync(View::UnitsDeliveryView& delivery, ModuleView& desk) {
     const Film film(*this);
     camera->SetTarget(&delivery.Object(), BelowShore, 2);
+    delivery.nextGroupSize = 1; // others would stand in the picture, and nobody speaks of them
     delivery.Schedule(1.0f / 4096, true);
     UnitView* const first = co_await delivery.OnSpawned.Next();
     camera->SetTarget(&first->Object());

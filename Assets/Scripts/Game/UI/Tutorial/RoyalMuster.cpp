@@ -13,8 +13,16 @@ Task<> RoyalMuster::ExecuteAsync() {
     const Ref<MusterModal> muster = co_await IntroduceAsync<MusterModal>();
     if (!muster)
         co_return;
-    muster->TopPanel()->SetActive(false);
-    co_await CloseAsync(muster->Object().Get<Core::CanvasModal>(), muster->CloseButton());
+    const Ref<Button> add = muster->AddButton();
+    if (!add->IsActive() || !add->IsInteractable()) {
+        co_await CloseAsync(muster->Object().Get<Core::CanvasModal>(), muster->CloseButton());
+        co_return; // nobody could join today
+    }
+    const Passing<Finger> finger = PointAt(add->Object());
+    bool hasJoined = false;
+    const Trackable listening;
+    add->OnClick.AddListener(&listening, [&hasJoined] { hasJoined = true; });
+    co_await Until([&] { return hasJoined || !add; });
 }
 
 void RoyalMuster::Describe(Description<RoyalMuster>& d) {

@@ -1,4 +1,4 @@
-// "upgrade": his bed is made of straw, and the better one is free.
+// "upgrade": the next hero's bed is made of straw, and the better one is free.
 #pragma once
 
 #include "Game/Data/Ids/Ids.h"

@@ -51,8 +51,9 @@ void UnitsDeliveryView::Schedule(TimeSpan duration, bool force) {
 
 void UnitsDeliveryView::OnArrived() {
     const auto& size = location->Info().guestsGroupSize;
+    const int wanted = std::exchange(nextGroupSize, {}).value_or(Engine::Random::Range(size.min, size.max + 1));
     const int room = groups->GetCapacity(group) - groups->GetCountAll(group);
-    SpawnUnitsAsync(std::max(std::min(Engine::Random::Range(size.min, size.max + 1), room), 0)).Forget();
+    SpawnUnitsAsync(std::max(std::min(wanted, room), 0)).Forget();
 }
 
 // First those who come by chance, each at most once, then the usual ones in turn.

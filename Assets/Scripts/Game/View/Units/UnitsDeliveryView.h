@@ -4,6 +4,8 @@
 #include "Game/View/Units/UnitsDeliveryViewBase.h"
 #include "engine/runtime/DateTime.h"
 
+#include <optional>
+
 namespace Core {
 class TimeController;
 }
@@ -34,6 +36,8 @@ public:
 
     // Whether kinds come that only come by chance, and whether it is left to chance.
     bool spawnProbableUnits = true, useProbability = true;
+    // How many may come with the next boat, in place of a random number.
+    std::optional<int> nextGroupSize;
     // How many are expected.
     Engine::Event<int> OnSpawnBegin, OnSpawnFinished;
 
