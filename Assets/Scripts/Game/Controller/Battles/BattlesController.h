@@ -25,8 +25,8 @@ public:
     IBattleController* TryGet(const UnitController& unit) const;
     // Begins at once. Does nothing for a group without needs, or when it brawls already.
     void StartNecessityBattle(const Data::UnitsGroup& group);
-    // The first of a group who ever stays here tries the guards out. Only when there was no brawl for a while and there
-    // is a guard to settle it.
+    // The first of a group who ever stays here tries the guards out, with the others of the group. Only when there was
+    // no brawl for a while and there are guards enough to settle it.
     bool TryQuarrel(const UnitController& unit);
     // From now on there is time to eat and sleep before the next one.
     void KeepPeace();

@@ -79,12 +79,14 @@ TEST_F(Battles, BeginForFunOnceOnlyAndWhereAGuardCanSettleThem) {
     EXPECT_FALSE(battles.TryQuarrel(legend)) << "so soon after the last one";
     resort.Run(TimeSpan(2, 30, 0)); // 150 seconds
     UnitController& another = Enter("GuestSpecial");
+    EXPECT_FALSE(battles.TryQuarrel(legend)) << "two against one";
+    Enter("Guard");
     EXPECT_FALSE(battles.TryQuarrel(another)) << "she isn't the first";
-    units.Remove(another, UnitExit::Silent);
     EXPECT_TRUE(battles.TryQuarrel(legend));
     EXPECT_FALSE(battles.TryQuarrel(legend)) << "one at a time";
 
     units.Remove(legend);
+    units.Remove(another);
     EXPECT_THAT(story, ElementsAre("brawl", "peace"));
     resort.Run(TimeSpan(2, 30, 0));
     EXPECT_FALSE(battles.TryQuarrel(Enter("GuestSpecial"))) << "somebody did before her";
