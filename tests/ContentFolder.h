@@ -10,7 +10,9 @@
 class ContentFolder {
 public:
     ContentFolder() {
-        std::string pattern = std::filesystem::temp_directory_path() / "rowdy-test-XXXXXX";
+        // The game waits until the disk has what it saves. In memory that takes no time.
+        const std::filesystem::path memory = "/dev/shm";
+        std::string pattern = (exists(memory) ? memory : std::filesystem::temp_directory_path()) / "rowdy-test-XXXXXX";
         folder = mkdtemp(pattern.data());
     }
     ~ContentFolder() { std::filesystem::remove_all(folder); }
