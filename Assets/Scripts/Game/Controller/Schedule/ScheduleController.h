@@ -1,5 +1,5 @@
 // The clock of one location. It moves with every physics step, pays the location's income every game hour, and runs the
-// jobs of the day. Everything else that happens in the location follows OnTimeChanged.
+// jobs of the day by the minute. Everything else that happens in the location follows OnTimeChanged.
 #pragma once
 
 #include "Core/Controller.h"
@@ -63,6 +63,8 @@ private:
     Core::IMessageSender<Data::GameMessage>& gameMessenger;
     std::vector<std::shared_ptr<Data::JobInfo>> schedule;
     std::vector<std::shared_ptr<JobController>> activeJobs; // in the order of their start
+    bool hasNewJob = false;
+    int64_t minute = -1; // since the first one of all, at the last step
     Engine::TimeSpan sinceMinute;
 };
 
