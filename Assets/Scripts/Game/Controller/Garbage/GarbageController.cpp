@@ -11,6 +11,7 @@
 #include "Game/Data/Units/UnitsInfo.h"
 #include "packages/helpers/Utils/Const.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Game::Controller {
@@ -68,9 +69,12 @@ void GarbageController::Update(TimeSpan delta) {
 }
 
 void GarbageController::UpdateEffects(int count) {
+    const Data::ParamEffects next = info ? info->GetEffects(count) : Data::ParamEffects();
+    if (std::ranges::equal(next, effects)) // one piece more or less seldom matters
+        return;
     for (const Data::ParamEffect& effect : effects)
         necessities.RemoveEffect(EffectsSource, effect);
-    effects = info ? info->GetEffects(count) : Data::ParamEffects();
+    effects = next;
     for (const Data::ParamEffect& effect : effects)
         necessities.AddEffect(EffectsSource, effect);
 }

@@ -183,7 +183,8 @@ void NecessitiesController::UpdateAll() {
     for (const auto& [unit, record] : unitNecessities)
         all.push_back(record);
     for (const auto& record : all) {
-        UpdateUnit(*record);
+        if (record->updateTime != clock)
+            UpdateUnit(*record);
         record->nextUpdateTime = {}; // at another pace it reaches its thresholds at another time
     }
     LookSoon();
@@ -247,7 +248,8 @@ void NecessitiesController::UpdateUnit(UnitNecessity& record) {
         const double generation = known->generator;
         const float level = std::max(
             std::clamp(float(*param + generation * periods), Info().range.min, Info().range.max), MinimalParamValue);
-        param->Set(double(level));
+        if (double(level) != param->Value()) // who has nothing left needs nothing more
+            param->Set(double(level));
         for (const float threshold : {necessity->thresholdCritical, necessity->thresholdFatal})
             if (const double reached = double(threshold - level) / generation; reached > 0)
                 next = std::min(next, reached);
