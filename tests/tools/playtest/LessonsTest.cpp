@@ -181,6 +181,9 @@ TEST_F(LessonsTest, LetTheFirstOneJoinTheMuster) {
     playtest.Seconds(1);
     EXPECT_EQ(Finished().size(), all);
     EXPECT_EQ(TextOf("MusterModal(1)/Panel/Choice/Recruits/Chosen/Count"), "1 / 8") << "the rest is up to the player";
+    EXPECT_FALSE(Scenes::Current().FindFirst<UI::BankModal>()) << "what the resort earned would cover the window";
+    Back();
+    EXPECT_TRUE(Scenes::Current().FindFirst<UI::BankModal>());
 }
 
 // With this seed two would come.

@@ -21,10 +21,12 @@ void BankUI::SetReward(const Controller::BankReward& reward) {
         showing = ShowModalAsync(opening.Restart());
 }
 
-// The HUD has to be there first.
+// The HUD has to be there first, and nothing else: a lesson may end in a window that the player has just begun to use.
 Engine::Task<> BankUI::ShowModalAsync(Engine::CancellationToken) {
     co_await Engine::NextFrame(Engine::Phase::Update, 2);
-    co_await Engine::Until([this] { return stage->IsFree(); });
+    co_await Engine::Until([this] { return stage->IsFree() && modals->Stack().size() <= 1; });
+    if (!bank->Reward().Value().IsAny())
+        co_return; // collected there
     bankModal = modals->Show<BankModal>();
     co_await Engine::NextFrame(); // now it covers the HUD
 }

@@ -58,8 +58,8 @@ protected:
     virtual Engine::Task<> WaitForStartAsync() = 0;
     // Whether that moment still lasts. Else it waits for the next one.
     virtual bool IsStillTime() const { return true; }
-    // Whether it needn't wait any longer when nobody else speaks: what it will point at is there and can be pressed, and
-    // what the player has won or opened was celebrated.
+    // Whether it needn't wait any longer when nobody else speaks: what it will point at is there and can be pressed,
+    // and what the player has won or opened was celebrated.
     virtual bool CanBegin() const;
     // Others only show something beside whoever speaks.
     virtual bool NeedsTurn() const { return true; }
