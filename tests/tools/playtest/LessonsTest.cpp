@@ -133,6 +133,8 @@ TEST_F(LessonsTest, WaitUntilWhatTheyExplainWasCelebrated) {
     Restart(8);
     Raise("EngineeringBureau");
     Back(); // what the resort earned
+    EXPECT_FALSE(Scenes::Current().FindFirst<UI::NewBuildingPopupModal>()) << "coins fly to the HUD that it hides";
+    playtest.Seconds(2);
     EXPECT_TRUE(Scenes::Current().FindFirst<UI::NewBuildingPopupModal>());
     EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 0u);
     Back();
@@ -280,8 +282,8 @@ TEST_F(LessonsTest, LetNoNewIdeaBeCelebratedInTheMiddle) {
     EXPECT_FALSE(Scenes::Current().FindFirst<UI::NewAreaModal>());
     ObeyFor(30, Scenarios::All().size());
     Back();
-    if (Scenes::Current().FindFirst<UI::BankModal>())
-        Back();
+    Back(); // what the resort earned
+    playtest.Seconds(2);
     EXPECT_TRUE(Scenes::Current().FindFirst<UI::NewAreaModal>());
 }
 

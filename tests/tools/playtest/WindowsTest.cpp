@@ -281,7 +281,7 @@ TEST_F(WindowsTest, NewsAreCelebratedOneAfterTheOther) {
     Restart(1);
     EXPECT_TRUE(Find("BankModal(1)")) << "what the resort earned comes first";
     playtest.Press(Engine::Key::Back);
-    playtest.Seconds(1);
+    playtest.Seconds(3); // until it has arrived
     EXPECT_EQ(TextOf("NewAreaModal(1)/Panel/Name"), "Friendly Arena");
     Tap("NewAreaModal(1)/Panel/Move");
     playtest.Seconds(2);

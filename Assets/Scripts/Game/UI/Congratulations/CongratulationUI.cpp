@@ -10,6 +10,7 @@
 #include "Game/Data/Research/TalentResearchInfo.h"
 #include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/HUD/HUDModal.h"
+#include "Game/UI/Rewards/RewardUIEffects.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/runtime/FrameLoop.h"
@@ -65,11 +66,12 @@ void CongratulationUI::ShowNext() {
 }
 
 // Whoever has closed a window may open another one at once, as the rewards of quests do. What the resort has earned
-// comes first. And as long as a lesson keeps that back, it wants no other window either.
+// comes first, and flies to the HUD that the windows take away. And as long as a lesson keeps that back, it wants no
+// other window either.
 Engine::Task<> CongratulationUI::ShowNextAsync(Engine::CancellationToken) {
     co_await Engine::NextFrame();
     const auto isQuiet = [this] {
-        return bankUI->IsEnabled() && !bankUI->IsOpening() && stage->IsFree() &&
+        return bankUI->IsEnabled() && !bankUI->IsOpening() && !rewards->IsAnyFlying() && stage->IsFree() &&
                !Engine::Program::Part<Engine::Curtain>().isDown;
     };
     co_await Engine::Until([&] { return shown || isQuiet(); });
@@ -120,7 +122,7 @@ void CongratulationUI::Describe(Engine::Description<CongratulationUI>& d) {
     d.Authored<&CongratulationUI::congratulationModule, &CongratulationUI::congratulationArea,
                &CongratulationUI::congratulationTalent, &CongratulationUI::congratulationLocation>();
     d.Injected(&CongratulationUI::locationView, &CongratulationUI::modals, &CongratulationUI::bankUI,
-               &CongratulationUI::research, &CongratulationUI::stage);
+               &CongratulationUI::research, &CongratulationUI::stage, &CongratulationUI::rewards);
 }
 
 } // namespace Game::UI

@@ -32,6 +32,7 @@ class ModuleView;
 namespace Game::UI {
 
 class BankUI;
+class RewardUIEffects;
 
 class CongratulationUI final : public Engine::Component {
 public:
@@ -94,6 +95,7 @@ private:
     BankUI* bankUI = nullptr;
     Controller::ResearchController* research = nullptr;
     Stage* stage = nullptr;
+    RewardUIEffects* rewards = nullptr;
 
     std::vector<Waiting> queue;
     Core::CanvasModal* shown = nullptr;
