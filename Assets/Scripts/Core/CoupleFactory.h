@@ -30,6 +30,9 @@ public:
         };
     }
 
+    // Whether something serves infos of this kind.
+    static bool Knows(const TAbstractSource& info) { return Couples().contains(typeid(info)); }
+
     static void RegisterIn(Engine::Scope& scope) { scope.Factory<TAbstractDestination>(&Resolve); }
 
     // A new controller for the info that this scope holds; none, with a warning in the log, when nothing fits.

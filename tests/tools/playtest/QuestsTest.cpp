@@ -178,7 +178,6 @@ TEST_F(QuestsTest, AboutStaffOrTalentsLeadNowhere) {
         playtest->Tap(std::string("HUDModal(0)/Goals/Quests/") + title);
         playtest->Seconds(1);
         EXPECT_EQ(Windows().Stack().size(), 1u) << title;
-        Engine::Log::Clear(); // it says that such a goal has no guide
     }
 }
 
