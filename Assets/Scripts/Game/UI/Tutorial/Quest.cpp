@@ -30,8 +30,13 @@ void Quest::CleanUp() {
     garbage->SetEnabled(true);
 }
 
+// The lesson before has just given back what it had hidden first. Nobody sees it for a moment.
+Task<> Quest::WaitForStartAsync() {
+    Prepare();
+    co_return;
+}
+
 Task<> Quest::ExecuteAsync() {
-    Prepare(); // the lesson before has given back what it had hidden first
     garbage->SetEnabled(false);
     co_await NextFrame(Phase::Update, 3);
     const SceneObject* const list = FindOnHUD(hudQuestPath);
@@ -46,13 +51,13 @@ Task<> Quest::ExecuteAsync() {
 Task<> Quest::SpeakAsync(Ref<SceneObject> quest) {
     const Passing<TutorialSpeechModal> speech(ShowSpeechModal(), "No speech modal");
     speech->SetTitle("tutor_title");
+    speech->SetMessage(GetLocalizationId(0)); // at once: without words his bubble is smaller
     co_await NextFrame();
     const SceneObject* const quests = FindOnHUD(hudQuestsPath);
     if (CanvasGroup* const group = quests ? quests->Get<CanvasGroup>() : nullptr) {
         Tween::KillAll(group);
         Tween::To(group, &CanvasGroup::alpha, 1, 0.25);
     }
-    speech->SetMessage(GetLocalizationId(0));
     const Passing<Finger> light = PointAt(*quest);
     light->HideFinger();
     co_await speech->OnNext.Next();

@@ -24,7 +24,7 @@ public:
 
 protected:
     void Prepare() override;
-    Engine::Task<> WaitForStartAsync() override { co_return; }
+    Engine::Task<> WaitForStartAsync() override;
     Engine::Task<> ExecuteAsync() override;
     void CleanUp() override;
 

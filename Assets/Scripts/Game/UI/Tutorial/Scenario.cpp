@@ -80,7 +80,8 @@ Task<> Scenario::PassAsync() {
         do
             co_await tutorial->OnFinished.Next();
         while (!tutorial->IsFinished(previousScenario->ScenarioName()));
-        co_await Delay(pause);
+        if (pause > 0)
+            co_await Delay(pause);
     }
     std::optional<Stage::Turn> turn;
     do {

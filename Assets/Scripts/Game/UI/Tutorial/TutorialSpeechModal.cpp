@@ -1,8 +1,11 @@
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
 
 #include "Core/Modals/CanvasModal.h"
+#include "Core/UI/RectGeometry.h"
 #include "Game/UI/Tutorial/Speaker.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Font.h"
+#include "engine/canvas/Rectangle.h"
 #include "engine/canvas/Text.h"
 #include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/localization/LocalizeText.h"
@@ -115,8 +118,29 @@ Speaker* TutorialSpeechModal::CharacterAnimator() {
 }
 
 void TutorialSpeechModal::Dispose() {
-    if (modal)
-        modal->Hide();
+    if (!modal)
+        return;
+    LeaveSpeaker();
+    modal->Hide();
+}
+
+// Whoever speaks often goes on in the next lesson, a few frames later. He doesn't vanish for so short a time.
+void TutorialSpeechModal::LeaveSpeaker() {
+    constexpr double Stays = 0.1, Fades = 0.15; // seconds
+    SceneObject& place = Object().Parent()->AddChild("Farewell");
+    place.SetSiblingIndex(Object().SiblingIndex());
+    auto& canvas = place.Add<Canvas>();
+    canvas.overridesSorting = true;
+    canvas.sortingOrder = Object().Get<Canvas>()->sortingOrder;
+    canvas.takesTouches = false;
+    auto& group = place.Add<CanvasGroup>();
+    Core::RectGeometry{}.Apply(place.GetOrAdd<Rectangle>());
+    for (SceneObject* const part : std::vector(Object().Children()))
+        part->SetParent(place, false);
+    Tween::To(&group, &CanvasGroup::alpha, 0, Fades)
+        .SetDelay(Stays)
+        .SetUnscaled()
+        .OnComplete(&place, &SceneObject::Destroy);
 }
 
 void TutorialSpeechModal::Describe(Description<TutorialSpeechModal>& d) {

@@ -54,6 +54,7 @@ private:
         bool IsFinished = false;
     };
 
+    void LeaveSpeaker();
     void Finish();
     void SetDecoration(Engine::Ref<Engine::SceneObject>& decoration, const Engine::Template& wanted, int place);
 
