@@ -18,6 +18,7 @@
 #include "Game/UI/Units/UnitOverlays.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsDeliveryView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "engine/canvas/Slider.h"
 #include "engine/device/Audio.h"
@@ -453,7 +454,8 @@ TEST_F(PeopleTest, EveryKindFitsItsWindowInEveryLanguage) {
     using namespace Korvane::Localization;
     for (const char* const stroller : {"Cleaner", "Builder"}) // would stand before those who are tapped
         Units().Remove(Data::UnitIds::TryGet(stroller));
-    Scenes::Current().FindObject("UIScope/Gifts")->Destroy(); // so would these
+    Scenes::Current().FindFirst<View::UnitsDeliveryView>()->Schedule(1000.0f, false); // so would who comes by boat,
+    Scenes::Current().FindObject("UIScope/Gifts")->Destroy();                         // and these
     for (const SystemLanguage language : Localizator::Languages()) {
         Localizator::SetLanguage(language);
         for (const auto& [button, window] :
