@@ -14,6 +14,15 @@ std::vector<std::filesystem::path> Folders() {
     return {folders.begin(), folders.end()};
 }
 
+std::string ReadFrom(const std::filesystem::path& path) {
+    std::ifstream stream(path, std::ios::binary);
+    std::ostringstream text;
+    text << stream.rdbuf();
+    if (!stream)
+        throw std::runtime_error(path.string() + " can't be read");
+    return std::move(text).str();
+}
+
 } // namespace
 
 std::filesystem::path Find(const std::string& file) {
@@ -23,20 +32,20 @@ std::filesystem::path Find(const std::string& file) {
     return {};
 }
 
-std::string Read(const std::string& file) {
-    const std::filesystem::path path = Find(file);
+static std::filesystem::path FindExisting(const std::string& file) {
+    std::filesystem::path path = Find(file);
     if (path.empty())
         throw std::runtime_error("No content folder holds " + file);
-    std::ifstream stream(path, std::ios::binary);
-    std::ostringstream text;
-    text << stream.rdbuf();
-    if (!stream)
-        throw std::runtime_error(path.string() + " can't be read");
-    return std::move(text).str();
+    return path;
+}
+
+std::string Read(const std::string& file) {
+    return ReadFrom(FindExisting(file));
 }
 
 Json ReadJson(const std::string& file) {
-    return Json::Parse(Read(file), Find(file).string());
+    const std::filesystem::path path = FindExisting(file);
+    return Json::Parse(ReadFrom(path), path.string());
 }
 
 std::vector<std::string> List(const std::string& folder, std::string_view ending) {

@@ -16,15 +16,19 @@ namespace {
 using Values = std::map<std::string, Json>;
 
 struct Cache {
-    std::map<std::string, Json> parts; // as written
+    std::map<std::string, std::string> files; // of the parts, by their names
+    std::map<std::string, Json> parts;        // as written
     std::map<std::string, std::shared_ptr<const Json>> records;
     std::vector<std::string> open; // parts that are being put in
 };
 
-std::string PartFile(const std::string& name) {
+const std::string& PartFile(const std::string& name) {
+    auto& files = Program::Part<Cache>().files;
+    if (const auto known = files.find(name); known != files.end())
+        return known->second;
     for (const char* const folder : {"Templates/Parts/", "Templates/"})
         if (ObjectRecords::Exists(folder + name))
-            return folder + name;
+            return files[name] = folder + name;
     throw std::invalid_argument("there is no part '" + name + "' in Templates/Parts or Templates");
 }
 
@@ -70,12 +74,14 @@ Json FillAll(const Json& json, const Values& values) {
         return json.AsText().find('$') == std::string::npos ? json : Fill(json.AsText(), values);
     if (json.IsList()) {
         Json::List list;
+        list.reserve(json.Items().size());
         for (const Json& item : json.Items())
             list.push_back(FillAll(item, values));
         return list;
     }
     if (json.IsObject()) {
         Json::Object object;
+        object.reserve(json.Members().size());
         for (const auto& [key, value] : json.Members())
             object.push_back({key, FillAll(value, values)});
         return object;
@@ -96,57 +102,57 @@ std::string NameOf(const Json& record) {
     return name ? name->AsText() : "";
 }
 
-void LayOver(Json& record, const Json& upper);
+void LayOver(Json& record, Json upper);
 
-void LayKidsOver(Json& kids, const Json& upper) {
-    for (const Json& kid : upper.Items()) {
+void LayKidsOver(Json& kids, Json upper) {
+    for (Json& kid : upper.Items()) {
         const std::string name = NameOf(kid);
         auto& list = kids.Items();
         const auto same =
             std::ranges::find_if(list, [&](const Json& each) { return !name.empty() && NameOf(each) == name; });
         if (same == list.end())
-            kids.Add(kid);
+            kids.Add(std::move(kid));
         else
-            LayOver(*same, kid);
+            LayOver(*same, std::move(kid));
     }
 }
 
-void LayOver(Json& record, const Json& upper) {
-    for (const auto& [key, value] : upper.Members()) {
+void LayOver(Json& record, Json upper) {
+    for (auto& [key, value] : upper.Members()) {
         Json& place = record[key];
         if (place.IsList() && key == "kids")
-            LayKidsOver(place, value);
+            LayKidsOver(place, std::move(value));
         else if (place.IsObject() && value.IsObject() && ObjectRecords::IsComponent(key))
-            LayOver(place, value);
+            LayOver(place, std::move(value));
         else
-            place = value;
+            place = std::move(value);
     }
 }
 
 class Expander {
 public:
     // `record` has all its $names filled.
-    Json Expand(const Json& record, const Values& passedOn) {
-        const Json* const use = record.Find("use");
+    Json Expand(Json record, const Values& passedOn) {
         Json expanded;
-        if (use)
+        if (const Json* const use = record.Find("use"))
             expanded = Part(use->AsText(), record, passedOn);
-        Json own = Json::Object();
-        EachMember(record, [&](const std::string& key, const Json& value) {
-            if (key == "kids")
-                own[key] = Kids(value);
-            else if (key != "with" && key != "defaults")
-                own[key] = value;
-        });
-        if (!use)
-            return own;
-        LayOver(expanded, own);
+        std::erase_if(record.Members(),
+                      [](const Json::Member& each) { return each.key == "with" || each.key == "defaults"; });
+        if (record.Find("kids"))
+            try {
+                record["kids"] = Kids(std::move(record["kids"]));
+            } catch (const std::exception& failure) {
+                DataError::Within(".kids", failure);
+            }
+        if (expanded.IsNull())
+            return record;
+        LayOver(expanded, std::move(record));
         return expanded;
     }
 
 private:
     Json Part(const std::string& name, const Json& user, const Values& passedOn) {
-        const std::string file = PartFile(name);
+        const std::string& file = PartFile(name);
         Cache& cache = Program::Part<Cache>();
         if (std::ranges::count(cache.open, file))
             throw std::invalid_argument("the part '" + name + "' uses itself");
@@ -173,13 +179,13 @@ private:
         }
     }
 
-    Json Kids(const Json& kids) {
+    Json Kids(Json kids) {
         Json::List expanded;
-        EachItem(kids, [&](const Json& kid, size_t) {
-            const Json record = Expand(kid, {});
+        EachItem(kids, [&](const Json&, size_t i) {
+            Json record = Expand(std::move(kids.Items()[i]), {});
             const Json* const repeat = record.Find("repeat");
             if (!repeat)
-                expanded.push_back(record);
+                expanded.push_back(std::move(record));
             else
                 Repeat(record, *repeat, expanded);
         });
