@@ -2,6 +2,7 @@
 
 #include "Game/Data/Check/Rules.h"
 #include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/Data/Tables/Effects.h"
 #include "Game/Data/Tables/LocatedRows.h"
 
@@ -35,6 +36,17 @@ void NecessitiesInfo::OnData(Korvane::Helpers::TableReader& table) {
     ReplaceRows(necessities, std::move(rows), &NecessityInfo::param);
 }
 
+// Whether some module of the location satisfies the need, at whatever level.
+static bool IsServed(const NecessityInfo& necessity) {
+    const auto serves = [&](const ModuleInfo::Grade& grade) { return grade.after.TryGet(necessity.param); };
+    if (const ModulesInfo::NamedModules* const kinds = Info<ModulesInfo>().TryGet(necessity.location))
+        for (const auto& [kind, modules] : *kinds)
+            for (const ModulesInfo::Row& module : modules)
+                if (std::ranges::any_of(module->grades, serves))
+                    return true;
+    return false;
+}
+
 void NecessitiesInfo::Check(Engine::Complaints& complaints) const {
     for (const auto& location : Info<LocationsInfo>().All())
         if (GetNecessities(location->id).empty())
@@ -44,6 +56,8 @@ void NecessitiesInfo::Check(Engine::Complaints& complaints) const {
         if (necessity->thresholdFatal < 5 || necessity->thresholdFatal >= necessity->thresholdCritical)
             complaints.Add("{0}/{1}: fatal must be 5 or more, and less than critical", *necessity->location,
                            *necessity->param);
+        if (!IsServed(*necessity))
+            complaints.Add("{0}/{1}: no module there gives it", *necessity->location, *necessity->param);
         for (const UnitsGroup* const group : processingGroups)
             if (!std::ranges::count(group->UnitParamIdsRecursive(), necessity->param))
                 complaints.Add("{0} needs {1}, but its units don't have it", *group, *necessity->param);

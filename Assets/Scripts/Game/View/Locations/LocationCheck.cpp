@@ -7,6 +7,7 @@
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Data/Check/Rules.h"
 #include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
@@ -71,6 +72,25 @@ bool Tells(const Engine::Animator* vehicle, const char* event) {
            std::ranges::any_of(vehicle->Controller()->states, [event](const Engine::AnimatorController::State& state) {
                return state.clip && state.clip->Events().contains(event);
            });
+}
+
+// Whether the graph of whoever looks so knows that parameter of his.
+bool IsPublished(const Data::ParamId& param, const Engine::Template& look) {
+    const auto record = Engine::ObjectRecords::Load("Templates/" + look.Path());
+    const Engine::Json* const broker = record->Find("UnitBroker");
+    const Engine::Json* const published = broker ? broker->Find("paramsAsVars") : nullptr;
+    return published && std::ranges::any_of(published->Items(),
+                                            [&](const Engine::Json& name) { return name.AsText() == param.Name(); });
+}
+
+// Nobody looks after a need that he doesn't know of.
+void CheckNeeds(const Data::UnitInfo& unit, Complaints& complaints) {
+    const std::vector<Data::ParamId*> params = unit.Group()->UnitParamIdsRecursive();
+    for (const auto& need : Data::Info<Data::NecessitiesInfo>().GetNecessities(unit.location))
+        for (const Engine::Template& look : unit.GetTemplates(unit.unit))
+            if (std::ranges::count(params, need->param) && !IsPublished(*need->param, look))
+                complaints.Add("{0}: {1} isn't among the paramsAsVars of Templates/{2}.json", *unit.unit, *need->param,
+                               look.Path());
 }
 
 } // namespace
@@ -139,6 +159,7 @@ void LocationCheck::CheckQueues(Complaints& complaints) const {
 void LocationCheck::CheckUnits(Complaints& complaints) const {
     const bool hasIsolator = Object().GetInChildren<Isolator>(true);
     for (const auto& unit : Data::Info<Data::UnitsInfo>().Get(&locationView->Location().Id())) {
+        CheckNeeds(*unit, complaints);
         const std::vector<Engine::Template>& looks = unit->GetTemplates(unit->unit);
         if (looks.empty())
             complaints.Add("{0} has no template in UnitsInfo.json and is never seen", *unit->unit);
@@ -190,6 +211,13 @@ int LocationCheck::CountBeds() const {
 }
 
 void LocationCheck::CheckModules(Complaints& complaints) const {
+    const Data::LocationId& location = locationView->Location().Id();
+    if (const auto* const kinds = Data::Info<Data::ModulesInfo>().TryGet(&location))
+        for (const auto& [module, rows] : *kinds)
+            if (module != Data::ModuleIds::Root() && locationView->Get(module).size() < rows.size())
+                complaints.Add("Tables/modules.tsv has {0} of {1}, but {2} stand here", rows.size(), *module,
+                               locationView->Get(module).size());
+
     std::vector<std::pair<const Data::ModuleId*, const Data::ModuleId*>> fed; // and by whom
     for (const auto* const effector : Object().GetAllInChildren<ModuleParamsEffector>(true))
         if (const auto* const view = effector->Object().Get<ModuleView>()) {

@@ -49,6 +49,8 @@ TEST(Content, MistakesAreFound) {
              Case{"Tables/merge.tsv", "\t180\t", "\t0\t", "(settings energyPeriodSec): Energy takes time"},
              Case{"Tables/merge.tsv", "\t180\t5\t5\n", "\t180\t5\t\n", "Nothing has a price"},
              Case{"Tables/necessities.tsv", "30\t5", "30\t3", "fatal must be 5 or more"},
+             Case{"Tables/necessities.tsv", "City\tHealth", "City\tMoveSpeed",
+                  "City/ParamId::MoveSpeed: no module there gives"},
              Case{"Resources/Infos/TradeInfo.json", "Core.MoneyHard", "Core.MoneySoft",
                   "TradeInfo.json: Core.MoneySoft isn't the location's money"},
              Case{quests, "Room\tLevel;CountGreaterOrEqual=1\t4", "Room\tLevel;CountGreaterOrEqual=1\t5",
