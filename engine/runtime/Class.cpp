@@ -194,7 +194,7 @@ const Class& Class::Named(const Json& json, const Class& otherwise) const {
         return otherwise;
     const Class* const named = Find(text->AsText());
     if (!named)
-        throw std::invalid_argument("there is no class '" + text->AsText() + "'");
+        throw std::invalid_argument("there is no class '" + text->AsText() + "', or no Register.cpp names it");
     if (!named->Is(*this))
         throw std::invalid_argument("'" + named->name + "' is no " + name);
     return *named;

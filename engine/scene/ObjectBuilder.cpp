@@ -25,7 +25,7 @@ struct ComponentNames {
             found = classes.find(name);
         }
         if (found == classes.end())
-            throw std::invalid_argument("there is no component of that name");
+            throw std::invalid_argument("there is no component of that name, or no Register.cpp names it");
         if (found->second.size() > 1)
             throw std::invalid_argument("several components have that name: " + found->second[0]->Name() + ", " +
                                         found->second[1]->Name());

@@ -7,6 +7,7 @@
 #include "engine/canvas/Font.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/canvas/Text.h"
+#include "engine/runtime/Log.h"
 #include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/localization/LocalizeText.h"
 
@@ -39,6 +40,8 @@ void TutorialSpeechModal::SetTitle(const std::string& key) {
 }
 
 void TutorialSpeechModal::SetMessage(const std::string& key, const std::vector<FormatArgument>& arguments) {
+    if (!Korvane::Localization::Localizator::IsLocalizable(key))
+        Log::Warning(Format("Steward Pip has no text for '{0}'", key));
     std::string text = Korvane::Localization::Localizator::Get(key);
     if (!arguments.empty())
         text = FormatList(text, arguments);
