@@ -114,8 +114,8 @@ const Command Commands[] = {
 
 std::string Playtest::Help() {
     constexpr size_t Column = 29;
-    std::string help = "Commands, one a line; PATH is an object of the interface or of the scene, as in Hud/Shop\n"
-                       "or List/Row[2], the third Row below List:\n";
+    std::string help = "Commands, one a line; PATH is an object of the interface or of the scene, as in\n"
+                       "HUDModal(0)/Dock/Shop or List/Row[2], the third Row below List:\n";
     for (const Command& command : Commands) {
         std::string line = "  " + std::string(command.usage);
         line.resize(std::max(Column, line.size() + 1), ' ');

@@ -3,7 +3,7 @@
 //
 //     Playtest playtest(options);
 //     playtest.Do("seconds 5");
-//     playtest.Do("tap Hud/Shop");
+//     playtest.Do("tap HUDModal(0)/Dock/Shop");
 //
 // Everything that can't be carried out throws with a sentence that says why. Lengths are in units of the interface.
 #pragma once
