@@ -241,6 +241,8 @@ TEST_F(LessonsTest, LeaveNothingToBuyOnTheWay) {
     EXPECT_FALSE(Scenes::Current().FindFirst<UI::ShopModal>());
 
     ObeyUntilPointedAt("UnitsStaffModal(1)/Panel/List/Rows/Chef/Hire");
+    for (const char* const other : {"Guard/Hire", "Chef/Fire"})
+        EXPECT_FALSE(CanPress(std::string("UnitsStaffModal(1)/Panel/List/Rows/") + other)) << other << " looks alive";
     playtest.Tap("UnitsStaffModal(1)/Panel/Wardrobe");
     playtest.Seconds(1);
     EXPECT_FALSE(Scenes::Current().FindFirst<UI::SkinsModal>());
@@ -557,7 +559,11 @@ struct LessonsWithAnybody : LessonsTest, testing::WithParamInterface<int> {
         chosen.Upgrade();
         chosen.FinishUpgrade();
     }
-    void Travel() { Visit(std::array{"City", "Harbor", "Garden"}[size_t(UpTo(3))]); }
+    void Travel() {
+        const char* const place = std::array{"City", "Harbor", "Garden"}[size_t(UpTo(3))];
+        if (!Scenes::Current().FindFirst<UI::RealEventEndedModal>()) // that leads home and nowhere else
+            Visit(place);
+    }
     void BeginBrawl() {
         Logic<Controller::BattlesController>().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
     }

@@ -59,11 +59,11 @@ Task<> Hire::HireAsync(Ref<UnitsStaffModal> staff) {
 UnitStaffUI* Hire::OfferOnly(const UnitsStaffModal& staff, const Data::UnitId* unit) const {
     UnitStaffUI* offered = nullptr;
     for (UnitStaffUI* const row : staff.UnitUIs()) {
-        row->FireButton()->SetEnabled(false);
+        row->FireButton()->SetInteractable(false);
         if (row->UnitInfo()->unit == unit && row->HireButton()->Object().IsActive())
             offered = row;
         else
-            row->HireButton()->Button()->SetEnabled(false);
+            row->HireButton()->SetInteractable(false);
     }
     return offered;
 }
