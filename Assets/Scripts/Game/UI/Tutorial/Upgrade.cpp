@@ -75,7 +75,7 @@ Task<> Upgrade::ChooseAsync(Ref<ModuleUpgradeModal> upgrade, const ModuleView* p
         toggle->Toggle()->SetInteractable(toggle == *wanted);
     const Ref<Toggle> chosen = (*wanted)->Toggle();
     {
-        const Passing<Finger> finger = PointAt((*wanted)->Object(), -62);
+        const Passing<Finger> finger = PointAtButton((*wanted)->Object());
         while (!chosen->IsOn())
             co_await chosen->OnValueChanged.Next();
     }
