@@ -61,6 +61,12 @@ struct LessonsTest : GameTest {
         return (!group || group->alpha > 0.5f) && (!object.Parent() || IsOpaque(*object.Parent()));
     }
 
+    // What is locked mustn't look alive.
+    static void ExpectDarkHUD(int orderOfLight) {
+        for (const auto* const layer : Windows().Stack().front()->Object().GetAllInChildren<Engine::Canvas>())
+            EXPECT_LE(layer->Order(), orderOfLight) << layer->Object().Path();
+    }
+
     // Reads on, or taps what the glove points at. Closes the window that welcomes him back: no lesson begins below it.
     void Obey() {
         if (const auto* const speech = Scenes::Current().FindFirst<TutorialSpeechModal>()) {
@@ -80,11 +86,11 @@ struct LessonsTest : GameTest {
             const float right = Engine::Program::Part<Engine::Screen>().Size().x;
             EXPECT_LE(glove->Get<Engine::Rectangle>()->ScreenBounds().Max().x, right) << glove->Path();
         }
-        if (area && !finger->Object().Parent()->Get<Engine::Rectangle>()) {
-            const int hud = Windows().Stack().front()->DrawOrder();
-            EXPECT_GT(finger->Object().GetInChildren<Engine::Canvas>()->Order(), hud) << "what is locked looks alive";
+        if (area)
+            ExpectDarkHUD(finger->Object().GetInChildren<Engine::Canvas>()->Order());
+        if (area && !finger->Object().Parent()->Get<Engine::Rectangle>())
             playtest.Tap(area->Object().Path() + "/Area");
-        } else
+        else
             playtest.Tap(playtest.Lesson()["pointsAt"].AsText());
     }
     void ObeyFor(double seconds, size_t lessons = 5) {

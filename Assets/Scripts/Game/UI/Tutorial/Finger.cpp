@@ -3,6 +3,8 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/Tween.h"
 
+#include <algorithm>
+
 namespace Game::UI::Tutorial {
 
 using namespace Engine;
@@ -69,11 +71,15 @@ Finger& Finger::PinTop(bool onTop) {
         canvas->overridesSorting = onTop;
         return *this;
     }
-    const Canvas* const above = Object().GetInParents<Canvas>();
-    if (onTop && above) {
+    const Canvas* window = Object().GetInParents<Canvas>();
+    if (onTop && window) {
+        while (const Canvas* const above = window->Above())
+            window = above;
+        const auto layers = window->Object().GetAllInChildren<Canvas>();
+        const auto highest = std::ranges::max_element(layers, {}, &Canvas::Order);
         canvas = &Object().Add<Canvas>();
         canvas->overridesSorting = true;
-        canvas->sortingOrder = above->Order() + 1;
+        canvas->sortingOrder = (*highest)->Order() + 1;
         canvas->takesTouches = false;
         canvas->ignoresClips = true;
     }
