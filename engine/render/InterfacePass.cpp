@@ -36,34 +36,25 @@ uniform sampler2D atlas;
 out vec4 pixel;
 
 void main() {
-#ifndef SHAPES
-    if (edgeOf.z > 0.5)
-        pixel = textureLod(atlas, place, 0.0) * vec4(fill.rgb * fill.a, fill.a);
-    else
+#ifdef PICTURE
+    pixel = textureLod(atlas, place, 0.0) * vec4(fill.rgb * fill.a, fill.a);
+#else
+    float radius = place.y < 0.0 ? shapeOf.z : shapeOf.w;
+    vec2 q = abs(place) - shapeOf.xy + radius;
+    float d = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - radius;
+    float cover = clamp(0.5 - d * 0.5 / max(edgeOf.y, 0.5), 0.0, 1.0);
+    cover *= cover * (3.0 - 2.0 * cover);
+    vec4 color = edgeOf.x > 0.0 ? mix(fill, border, clamp(d + edgeOf.x + 0.5, 0.0, 1.0)) : fill;
+    pixel = vec4(color.rgb, 1) * color.a * cover;
 #endif
-    {
-        float radius = place.y < 0.0 ? shapeOf.z : shapeOf.w;
-        vec2 q = abs(place) - shapeOf.xy + radius;
-        float d = length(max(q, 0.0)) + min(max(q.x, q.y), 0.0) - radius;
-        float cover = clamp(0.5 - d * 0.5 / max(edgeOf.y, 0.5), 0.0, 1.0);
-        cover *= cover * (3.0 - 2.0 * cover);
-        vec4 color = edgeOf.x > 0.0 ? mix(fill, border, clamp(d + edgeOf.x + 0.5, 0.0, 1.0)) : fill;
-        pixel = vec4(color.rgb, 1) * color.a * cover;
-    }
     pixel.rgb = mix(pixel.rgb, vec3(dot(pixel.rgb, vec3(0.3, 0.59, 0.11))), edgeOf.w);
 }
 )";
 
-// Whether a processor would look at the atlas in vain for many pixels: it does so for all that a draw call paints.
-bool IsLargeShape(const Vertex* quad) {
-    const Vector2 size = quad[2].position - quad[0].position;
-    return quad->kind == VertexKind::Shape && std::abs(size.x * size.y) > 4000;
-}
-
 } // namespace
 
 InterfacePass::InterfacePass()
-    : all(VertexText, FragmentText), shapes(VertexText, std::string("#define SHAPES\n") + FragmentText) {
+    : shapes(VertexText, FragmentText), pictures(VertexText, std::string("#define PICTURE\n") + FragmentText) {
     glBindTexture(GL_TEXTURE_2D, texture);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
@@ -124,7 +115,7 @@ void InterfacePass::Draw(const Batch& batch, Atlas& atlas, int width, int height
     Upload(atlas);
     if (!batch.Quads())
         return;
-    for (const GlProgram* const program : {&shapes, &all}) {
+    for (const GlProgram* const program : {&shapes, &pictures}) {
         program->Use();
         glUniform2f((*program)["screen"], float(width), float(height));
         glUniform2f((*program)["texel"], 1.0f / Atlas::Width, 1.0f / float(std::max(textureHeight, 1)));
@@ -140,10 +131,10 @@ void InterfacePass::Draw(const Batch& batch, Atlas& atlas, int width, int height
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     for (size_t first = 0, end = 0; first < batch.Quads(); first = end) {
-        const bool isLarge = IsLargeShape(&data[first * 4]);
-        while (end < batch.Quads() && IsLargeShape(&data[end * 4]) == isLarge)
+        const VertexKind kind = data[first * 4].kind;
+        while (end < batch.Quads() && data[end * 4].kind == kind)
             ++end;
-        (isLarge ? shapes : all).Use();
+        (kind == VertexKind::Picture ? pictures : shapes).Use();
         glDrawElements(GL_TRIANGLES, GLsizei((end - first) * 6), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(first * 6 * sizeof(GLuint)));
     }

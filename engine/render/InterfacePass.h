@@ -17,7 +17,7 @@ private:
     void Upload(Atlas& atlas);
     void MakeRoom(size_t newQuads);
 
-    GlProgram all, shapes; // the second one paints no pictures
+    GlProgram shapes, pictures; // apart: a processor would work out both for each pixel
     GlTexture texture;
     GlVertexArray corners;
     GlBuffer vertices, indices;
