@@ -25,6 +25,7 @@ struct Measures {
 
 constexpr float Smallest = 2.6f; // pixels; smaller balls only flicker
 constexpr float Narrowest = 1;   // pixels; less round edges look sharp, and sharp boxes have a fifth of the triangles
+constexpr float Speck = 2.75f;   // pixels; of balls with a smaller radius nobody sees more than their outline
 
 int StepsRound(float radiusInPixels) {
     return std::clamp(int(2.4f * std::sqrt(radiusInPixels)) + 1, 5, 48);
@@ -113,7 +114,7 @@ private:
             return;
         }
         const bool ball = shape.kind == Solid::Kind::Ball;
-        const int steps = ball ? std::clamp(StepsRound(edge) / 4, 2, 8) : StepsOfEdge(edge);
+        const int steps = !ball ? StepsOfEdge(edge) : edge < Speck ? 1 : std::clamp(StepsRound(edge) / 4, 2, 8);
         // A cap that has shrunk to a point; so it is with balls and with cylinders as round as they can be.
         const bool points = !IsBox() && measures.edge.x >= measures.half.x;
         for (int i = 0; i <= steps; ++i)
