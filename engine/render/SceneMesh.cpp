@@ -13,7 +13,7 @@ void SceneMesh::Clear() {
     water.clear();
 }
 
-void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, Matrix place, Color tint, float glow) {
+void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, Matrix place, Color tint, float glow, bool withShadow) {
     // Two rooms may have the same wall: that of the one that is lit up hides the other. Nobody sees that it has come
     // nearer.
     constexpr float Nearer = 0.002f;
@@ -54,16 +54,17 @@ void SceneMesh::Add(const FigureMesh& mesh, const Pose& pose, Matrix place, Colo
     // Models are built from the ground up and looked at from above: their last parts hide the first ones.
     for (size_t i = mesh.triangles.size(); i-- > 0;) {
         const auto [a, b, c] = mesh.triangles[i];
-        const uint32_t corners[] = {first + a, first + b, first + c};
-        if (i < mesh.casting)
-            casting.insert(casting.end(), std::begin(corners), std::end(corners));
-        const Vector3 at = vertices[corners[0]].position;
-        const Vector3 out = Cross(vertices[corners[1]].position - at, vertices[corners[2]].position - at);
-        if (Dot(out, CameraView::Into) >= 0)
-            continue;
-        const bool isWater = vertices[corners[0]].pattern == uint8_t(Pattern::Water);
-        auto& seen = i < mesh.plain ? solid : isWater ? water : floors;
-        seen.insert(seen.end(), std::begin(corners), std::end(corners));
+        const auto add = [&](std::vector<uint32_t>& corners) {
+            for (const uint32_t corner : {a, b, c})
+                corners.push_back(first + corner);
+        };
+        if (withShadow && i < mesh.casting)
+            add(casting);
+        const Vertex& at = vertices[first + a];
+        const Vector3 out =
+            Cross(vertices[first + b].position - at.position, vertices[first + c].position - at.position);
+        if (Dot(out, CameraView::Into) < 0)
+            add(i < mesh.plain ? solid : at.pattern == uint8_t(Pattern::Water) ? water : floors);
     }
 }
 

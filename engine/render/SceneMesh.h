@@ -32,7 +32,8 @@ struct SceneMesh {
     std::vector<uint32_t> casting, solid, floors, water;
 
     void Clear();
-    void Add(const FigureMesh& mesh, const Pose& pose, Matrix place, Color tint = {}, float glow = 0);
+    void Add(const FigureMesh& mesh, const Pose& pose, Matrix place, Color tint = {}, float glow = 0,
+             bool withShadow = true);
     // Only what throws its shadow.
     void AddShadow(const FigureMesh& mesh, const Pose& pose, const Matrix& place);
     // Puts the triangles of one of the lists that are nearer to the camera first, so that less is drawn in vain.

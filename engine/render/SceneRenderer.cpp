@@ -218,6 +218,7 @@ bool SceneRenderer::UpdateLight(const SceneLight& light, bool hasTime) {
 // the picture where the shadows fall: between the figures and the lowest ground.
 void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const CameraView& view) {
     const Vector3 fall = sunshine.Fall();
+    const Vector2 fallAcross = Across(fall);
     scratch.Clear();
     shadowScratch.Clear();
     casts.Clear(view);
@@ -235,26 +236,24 @@ void SceneRenderer::BuildMoving(std::span<const SceneFigure> moving, const Camer
     std::ranges::stable_sort(seen, {}, [](const auto& each) { return each.first; });
     for (const auto& [distance, figure] : seen) {
         const SceneFigure& item = *figure;
-        scratch.Add(meshes.Of(item.figure), item.pose, item.place, item.tint, item.glow);
+        scratch.Add(meshes.Of(item.figure), item.pose, item.place, item.tint, item.glow, false);
         const size_t first = shadowScratch.vertices.size();
         shadowScratch.AddShadow(meshes.ShadowOf(item.figure), item.pose, item.place);
         const auto casting = std::span(shadowScratch.vertices).subspan(first);
         if (casting.empty() || !kept)
             continue;
-        const auto shadowOf = [&](const SceneMesh::Vertex& from, float height) {
-            return from.position + fall * std::max(from.position.y - height, 0.0f);
-        };
         Span reach;
-        for (const SceneMesh::Vertex& vertex : casting) {
+        for (const SceneMesh::Vertex& vertex : casting)
             reach.Add(vertex.position);
-            reach.Add(shadowOf(vertex, HeightMap::Lowest));
-        }
+        const Vector3 farthest = fall * (reach.high.y - HeightMap::Lowest);
+        reach.Add(Span{reach.low + farthest, reach.high + farthest});
         const float ground = std::min(heightMap.LowestBetween({reach.low.x, reach.low.z}, {reach.high.x, reach.high.z}),
                                       item.place.at.y);
         Outline outline;
         for (const SceneMesh::Vertex& vertex : casting) {
-            outline.Add(Across(vertex.position));
-            outline.Add(Across(shadowOf(vertex, ground)));
+            const Vector2 at = Across(vertex.position);
+            outline.Add(at);
+            outline.Add(at + fallAcross * std::max(vertex.position.y - ground, 0.0f));
         }
         casts.Add(outline, 2);
     }
