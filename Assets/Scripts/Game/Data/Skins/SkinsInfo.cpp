@@ -2,6 +2,7 @@
 
 #include "Game/Data/Check/Rules.h"
 #include "Game/Data/Skins/SkinChestInfo.h"
+#include "engine/scene/ModelLibrary.h"
 #include "packages/localization/Localizator.h"
 
 #include <algorithm>
@@ -16,8 +17,19 @@ std::string SkinInfo::GetDescription() const {
     return Korvane::Localization::Localizator::Get(id->ToLocalizationDescriptionId());
 }
 
+// Whoever wears it is a guest in the end.
+static void CheckWearable(const SkinInfo& skin, Engine::Complaints& complaints) {
+    try {
+        Engine::ModelLibrary::Current().Build(
+            Engine::ModelNode::Using("guest", {skin.slots.begin(), skin.slots.end()}));
+    } catch (const std::exception& mistake) {
+        complaints.Add("{0} can't be worn: {1}", *skin.id, mistake.what());
+    }
+}
+
 void SkinsInfo::Check(Engine::Complaints& complaints) const {
     for (const auto& skin : skinsInfos) {
+        CheckWearable(*skin, complaints);
         CheckText(complaints, skin->id->ToLocalizationId(), skin->id->ToString());
         CheckText(complaints, skin->id->ToLocalizationDescriptionId(), skin->id->ToString());
         CheckText(complaints, skin->rarityId->ToLocalizationId(), skin->rarityId->ToString());

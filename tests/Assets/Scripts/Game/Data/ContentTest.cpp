@@ -51,6 +51,7 @@ TEST(Content, MistakesAreFound) {
              Case{"Tables/necessities.tsv", "30\t5", "30\t3", "fatal must be 5 or more"},
              Case{"Tables/necessities.tsv", "City\tHealth", "City\tMoveSpeed",
                   "City/ParamId::MoveSpeed: no module there gives"},
+             Case{"Resources/Infos/SkinsInfo.json", R"("hat": "tophat")", R"("hat": "tophut")", "TopHat can't be worn"},
              Case{"Resources/Infos/TradeInfo.json", "Core.MoneyHard", "Core.MoneySoft",
                   "TradeInfo.json: Core.MoneySoft isn't the location's money"},
              Case{quests, "Room\tLevel;CountGreaterOrEqual=1\t4", "Room\tLevel;CountGreaterOrEqual=1\t5",
