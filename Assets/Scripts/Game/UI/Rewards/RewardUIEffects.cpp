@@ -120,10 +120,10 @@ Task<> RewardUIEffects::SpawnTextAsync(const RewardTextData* data, double amount
     const Ref<Rectangle> text = &Make(data->prefab);
     text->Object().Get<RewardTextView>()->SetReward(amount);
     co_await Delay(1);
-    if (!target || !text)
-        co_return;
-    Shrink(*text, data->scaleDuration);
-    co_await FlyTo(*text, target->ScreenPosition(), data->moveDuration).Finish();
+    if (target && text) {
+        Shrink(*text, data->scaleDuration);
+        co_await FlyTo(*text, target->ScreenPosition(), data->moveDuration).Finish();
+    }
     if (text)
         text->Object().Destroy();
 }

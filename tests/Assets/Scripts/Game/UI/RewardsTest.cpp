@@ -73,6 +73,15 @@ TEST_F(RewardEffectsTest, CoinsAndAmountsArrive) {
     EXPECT_EQ(Count("Spark"), 1);
 }
 
+TEST_F(RewardEffectsTest, NothingStaysInTheAirWhenItsCounterGoes) {
+    Open(0.2f);
+    effects->Spawn(Core::MoneySoft(100), 1, true);
+    Wait(0.1);
+    sky->Find("Counter")->Destroy();
+    Wait(2.2);
+    EXPECT_FALSE(effects->IsAnyFlying());
+}
+
 TEST_F(ScreenTest, PrizesCountUpToWhatTheyAre) {
     content.Write("Templates/Prize.json", R"({"name": "Prize", "text": "", "CountingUp": {}})");
     SceneObject* prize = nullptr;
