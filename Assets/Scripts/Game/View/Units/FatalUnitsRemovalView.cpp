@@ -22,6 +22,8 @@ using Controller::UnitController;
 using Engine::Ref;
 using Engine::Task;
 
+constexpr double BetweenPorters = 1.6; // seconds: many of them would walk through each other
+
 void FatalUnitsRemovalView::OnEnable() {
     if (!necessities->Info().fatalRemovalJob)
         return;
@@ -93,7 +95,7 @@ Task<> FatalUnitsRemovalView::CollectAllAsync() {
         std::vector<Task<>> collections;
         for (const auto& patient : farewell.AddPatients())
             if (UnitView* const view = unitsView->TryGet(*patient))
-                collections.push_back(CollectAsync(patient, view));
+                collections.push_back(CollectAsync(patient, view, BetweenPorters * double(collections.size())));
         for (Task<>& each : collections)
             try {
                 co_await each;
@@ -112,7 +114,7 @@ void FatalUnitsRemovalView::Lie(const UnitView& patient, Engine::AnimationClip* 
         animator->ForceActionAnimation(*clip);
 }
 
-Task<> FatalUnitsRemovalView::CollectAsync(Ref<UnitController> unit, Ref<UnitView> view) {
+Task<> FatalUnitsRemovalView::CollectAsync(Ref<UnitController> unit, Ref<UnitView> view, double later) {
     units->Unpersist(*unit, true);
     const bool isInBed = view->CurrentUsable() && view->ActionValue()->isActive;
     if (!isInBed) { // else he stays there until they come
@@ -128,6 +130,9 @@ Task<> FatalUnitsRemovalView::CollectAsync(Ref<UnitController> unit, Ref<UnitVie
     if (auto* const ending = view->Object().GetInChildren<ActionEnding>())
         ending->SetEnabled(false); // he won't get up by himself
 
+    co_await Engine::Delay(later);
+    if (!view)
+        co_return;
     Porters porters(looks, SpawnPlace(), container);
     std::erase_if(removers, [](const auto& remover) { return !remover; });
     removers.emplace_back(&porters.Leader().Object());

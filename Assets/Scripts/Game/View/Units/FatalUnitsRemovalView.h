@@ -49,7 +49,7 @@ private:
     void CheckArrive(Controller::JobController* job);
     void UpdateNextTime();
     Engine::Task<> CollectAllAsync();
-    Engine::Task<> CollectAsync(Engine::Ref<Controller::UnitController> unit, Engine::Ref<UnitView> view);
+    Engine::Task<> CollectAsync(Engine::Ref<Controller::UnitController> unit, Engine::Ref<UnitView> view, double later);
 
     static void Lie(const UnitView& patient, Engine::AnimationClip* clip);
 
