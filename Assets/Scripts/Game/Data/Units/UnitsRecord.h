@@ -9,6 +9,7 @@ class UnitsRecord {
 public:
     Korvane::Helpers::ReactiveDictionary<UnitDescriptor, UnitState> units;
     Korvane::Helpers::ReactiveValue<bool> isInitialUnitsGiven;
+    Korvane::Helpers::ReactiveValue<bool> hasQuarrelled; // with the guards, for fun
 
     static void Describe(Engine::Description<UnitsRecord>& d);
 };

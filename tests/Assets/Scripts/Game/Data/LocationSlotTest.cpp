@@ -15,7 +15,7 @@ constexpr char Saved[] = R"({"#":0,"modeName":"Show","decorators":{"Bed":"Oak"},
                          R"("NextDailies":"0001-01-02T00:00:00","ArchivedDailies":[2,5],"ArchivedChests":["Small"],)"
                          R"("researches":{"Soap":1},"musterBonusName":"Drill","isCoachingComplete":true,)"
                          R"("RecruitsCount":6.0,"Units":{"Guest_1":{"EnterTime":"0001-01-01T00:00:00",)"
-                         R"("isRecruits":false}},"IsInitialUnitsGiven":true})";
+                         R"("isRecruits":false}},"IsInitialUnitsGiven":true,"HasQuarrelled":true})";
 
 TEST(LocationSlotTest, KeepsEveryKeyOfASave) {
     const ContentFolder content;
@@ -56,6 +56,7 @@ TEST(LocationSlotTest, IsSavedAfterEachChange) {
         [](LocationSlot& slot) { slot.SaveResearch("Soap"); },
         [](LocationSlot& slot) { slot.SetCoaching(true); },
         [](LocationSlot& slot) { slot.isInitialUnitsGiven.Set(true); },
+        [](LocationSlot& slot) { slot.hasQuarrelled.Set(true); },
     };
     Engine::Class::Register<LocationSlot>();
     LocationSlot slot;

@@ -71,25 +71,25 @@ TEST_F(Battles, AreLostAtOnceWithoutAGuardAndTheNextOneIsFree) {
     EXPECT_EQ(story.size(), 4);
 }
 
-TEST_F(Battles, BeginForFunOnceOnlyAndWhereAGuardCanSettleThem) {
-    UnitController& legend = Enter("GuestSpecial");
-    EXPECT_FALSE(battles.TryQuarrel(legend)) << "without a guard";
+TEST_F(Battles, BeginForFunOnceOnlyAndWhereGuardsCanSettleThem) {
+    const Data::UnitsGroup& legends = *UnitsGroups::TryGet("GuestsSpecial");
+    EXPECT_FALSE(battles.TryQuarrel(legends)) << "nobody is there";
+    UnitController& first = Enter("GuestSpecial");
+    EXPECT_FALSE(battles.TryQuarrel(legends)) << "without a guard";
     Enter("Guard");
+    Enter("GuestSpecial");
+    EXPECT_FALSE(battles.TryQuarrel(legends)) << "two against one";
+    units.Remove(first);
     battles.KeepPeace();
-    EXPECT_FALSE(battles.TryQuarrel(legend)) << "so soon after the last one";
+    EXPECT_FALSE(battles.TryQuarrel(legends)) << "so soon after the last one";
     resort.Run(TimeSpan(2, 30, 0)); // 150 seconds
-    UnitController& another = Enter("GuestSpecial");
-    EXPECT_FALSE(battles.TryQuarrel(legend)) << "two against one";
-    Enter("Guard");
-    EXPECT_FALSE(battles.TryQuarrel(another)) << "she isn't the first";
-    EXPECT_TRUE(battles.TryQuarrel(legend));
-    EXPECT_FALSE(battles.TryQuarrel(legend)) << "one at a time";
+    EXPECT_TRUE(battles.TryQuarrel(legends));
 
-    units.Remove(legend);
-    units.Remove(another);
+    units.Remove(*units.Get(Data::UnitIds::TryGet("GuestSpecial")).front());
     EXPECT_THAT(story, ElementsAre("brawl", "peace"));
+    Enter("GuestSpecial");
     resort.Run(TimeSpan(2, 30, 0));
-    EXPECT_FALSE(battles.TryQuarrel(Enter("GuestSpecial"))) << "somebody did before her";
+    EXPECT_FALSE(battles.TryQuarrel(legends)) << "a second time";
 }
 
 TEST_F(Battles, EndWhenASideHasNobodyLeft) {
