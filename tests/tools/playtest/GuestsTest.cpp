@@ -62,6 +62,15 @@ TEST_F(GuestsTest, WhoCameInTheFirstHourIsRegisteredAndStays) {
         EXPECT_TRUE(guest->IsPersistent()) << guest->Object().name << " queues again";
 }
 
+TEST_F(GuestsTest, TheFirstGoesHomeOnTheFirstDay) {
+    for (const char* const place : {"Sector", "Bathroom"})
+        Raise(place);
+    Hours(7.9);
+    EXPECT_EQ(Amount("GuestsExits"), 0);
+    Hours(2);
+    EXPECT_EQ(Amount("GuestsExits"), 1) << "and only he";
+}
+
 TEST_F(GuestsTest, WhoeverHasABedSleepsInItAtNight) {
     Hours(15.5);
     std::set<std::pair<float, float>> places;

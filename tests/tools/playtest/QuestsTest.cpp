@@ -100,6 +100,19 @@ TEST_F(QuestsTest, GiveClothesThatNoChestHolds) {
         EXPECT_TRUE(Logic<Game::Data::SkinsSlot>().OwnedSkins().Contains(skin));
 }
 
+TEST_F(QuestsTest, CanBeCollectedAtOnceWhenTimeHasFulfilledThem) {
+    Begin(Titles + "City\tMain\tfalse\tUnits\tGuests\tGuestsExits\t1\tHard\t5\n"
+                   "City\tMain\tfalse\tLogin\t\t\t9\tHard\t1000\n");
+    EXPECT_EQ(Find("HUDModal(0)/Goals/Quests")->Children().size(), 1);
+    City().Params().TryGetParam(Game::Data::ParamIds::TryGet("GuestsExits"))->Set(1);
+    playtest->Seconds(2);
+    EXPECT_TRUE(IsSeen("HUDModal(0)/Goals/Quests/quest_login")) << "there is still something to do";
+    playtest->Tap("HUDModal(0)/Goals/Quests/quest_guests_guestsexits");
+    playtest->Seconds(2);
+    Collect();
+    EXPECT_EQ(Earned(), 5);
+}
+
 TEST_F(QuestsTest, ArePaidBeforeANewRoomIsCelebrated) {
     Begin(DoneQuests);
     Claim();

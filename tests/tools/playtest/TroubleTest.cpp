@@ -218,7 +218,7 @@ TEST_F(TroubleTest, WhoWasAtTeaWhenThePlayerLeftIsSeenAgainAfterwards) {
 
 TEST_F(TroubleTest, TheSickAreBetterHalfADayLater) {
     Build({"Bathroom", "Sector", "Infirmary"});
-    Enter(1, 90);
+    Enter(2, 90); // the first goes home that day
     UnitController& hero = *Guests().back();
     Controller::IParam& health = *hero.TryGetParam(Data::ParamIds::TryGet("Health"));
     health.Set(20);

@@ -29,6 +29,13 @@ void IEntity::Set(double next) {
     OnChanged(value);
 }
 
+void IEntity::WaitFor(ResearchController& research) {
+    const auto update = [this, &research] { isLeftToTime.Set(research.IsAnyResearching()); };
+    research.OnResearchStart.AddListener(this, update);
+    research.OnResearchEnd.AddListener(this, update);
+    update();
+}
+
 namespace {
 
 // Whoever needs no films any more has watched enough.
@@ -90,6 +97,7 @@ public:
         : IEntity(goal), location(location), research(research), saved(saved) {
         research.OnResearchEnd.AddListener(this, [this] { Update(); });
         Update();
+        WaitFor(research);
     }
     bool Any() const override {
         double open = -value;
@@ -120,6 +128,9 @@ public:
     UnitsEntity(UnitsEntityInfo& info, ParamGoalInfo& goal, IParamsContainer& params) : IEntity(goal), info(info) {
         if (IParam* const param = params.TryGetParam(goal.ParamId()))
             param->Watch(this, &UnitsEntity::Set);
+        // Nobody can be sent home. But what counts from its own beginning has to begin.
+        const auto countsExits = [&](const UnitsGroup* group) { return group->exitsCountParam == goal.ParamId(); };
+        isLeftToTime.Set(!info.IsRelative() && std::ranges::any_of(info.UnitsGroups(), countsExits));
     }
 
 private:

@@ -7,6 +7,8 @@
 
 namespace Game::Controller {
 
+class ResearchController;
+
 class IEntity : public Engine::Trackable, public Korvane::Helpers::IReadOnlyReactive<double> {
 public:
     virtual ~IEntity() = default;
@@ -15,6 +17,8 @@ public:
     virtual double InitialValue() const { return value; }
     // Whether there is enough of it for the goal, so that the quest can be offered.
     virtual bool Any() const { return true; }
+    // Whether the player can only wait for it at the moment.
+    Korvane::Helpers::IReadOnlyReactive<bool>& IsLeftToTime() { return isLeftToTime; }
     // For the quest's text: what is counted, the goal, the goal's own number, and the value now.
     std::vector<std::string> LocalizationArguments() const;
 
@@ -23,7 +27,11 @@ protected:
 
     virtual std::string Subject() const = 0;
     void Set(double next);
+    // One thing is researched after the other, and nothing can be begun before that one is done.
+    void WaitFor(ResearchController& research);
     const Data::ParamGoalInfo& Goal() const { return goal; }
+
+    Korvane::Helpers::ReactiveValue<bool> isLeftToTime;
 
 private:
     const Data::ParamGoalInfo& goal;

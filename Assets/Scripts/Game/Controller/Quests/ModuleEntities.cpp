@@ -68,6 +68,7 @@ ModuleResearchEntity::ModuleResearchEntity(Data::ModuleEntityResearchInfo& info,
         if (info.Match(module->Info().module) && research.TryGetResearchOf(module->Descriptor()))
             Follow(*module);
     Recompute();
+    WaitFor(research);
 }
 
 } // namespace Game::Controller

@@ -58,15 +58,13 @@ void QuestsController::Activate(const Quest& quest, int index) {
         const std::shared_ptr<QuestController> made = Make(quest, index);
         if (!hasBegun && !made->Entity().Any())
             return made->Dispose();
-        ActiveOf(quest->Type()).Set(index, made);
-        OnQuestActivated(made.get());
-        if (quest->Type() == QuestType::Main)
-            made->IsComplete().Watch(this, [this](bool isComplete) {
-                if (!isComplete)
-                    return;
-                mainQuestIndex++;
-                ActivateNextMain();
-            });
+        if (quest->Type() == QuestType::Main) {
+            made->IsComplete().OnChanged.AddListener(this, [this, index] { OnMainChanged(index); });
+            made->Entity().IsLeftToTime().OnChanged.AddListener(this, [this, index] { OnMainChanged(index); });
+            if (!made->IsComplete() && made->Entity().IsLeftToTime())
+                return aside.Set(index, made);
+        }
+        Offer(made);
     } catch (const std::exception& failure) {
         Engine::Log::Exception(failure, Engine::Format("Cannot create Quest for {0} #{1}", location.Id(), index));
     }
@@ -104,23 +102,67 @@ std::shared_ptr<QuestController> QuestsController::Deactivate(QuestType type, in
 }
 
 void QuestsController::ActivateNextMain() {
-    if (std::ranges::any_of(activeMain, [](const auto& active) { return !active.second->IsComplete(); }))
+    const auto open = std::ranges::find_if(activeMain, [](const auto& each) { return !each.second->IsComplete(); });
+    const std::shared_ptr<QuestController> waiting = open == activeMain.end() ? nullptr : open->second;
+    if (waiting && !waiting->Entity().IsLeftToTime())
         return;
-    for (; size_t(mainQuestIndex) < mainQuests.size(); mainQuestIndex++) {
-        const int index = mainQuestIndex;
-        if (!Slot().IsArchivedAhead(index))
-            Activate(mainQuests[size_t(index)], index);
-        if (activeMain.Contains(index))
-            return;
+    bool isAnythingToDo = TryReturn(false);
+    while (!isAnythingToDo && size_t(mainQuestIndex) < mainQuests.size())
+        isAnythingToDo = ActivateMain(mainQuestIndex++);
+    if (!isAnythingToDo && !waiting)
+        TryReturn(true);
+    if (isAnythingToDo && waiting)
+        StandAside(waiting);
+}
+
+bool QuestsController::ActivateMain(int index) {
+    if (Slot().IsArchivedAhead(index))
+        return false;
+    Activate(mainQuests[size_t(index)], index);
+    const auto* const active = activeMain.Find(index);
+    if (!active && !aside.Contains(index)) {
         passedOver.insert(index);
         CountPassedOver();
     }
+    return active && !(*active)->IsComplete();
+}
+
+// It is fulfilled, or the player can go on with it, or can't any more.
+void QuestsController::OnMainChanged(int index) {
+    const auto* const found = aside.Find(index);
+    if (const std::shared_ptr<QuestController> quest = found ? *found : nullptr; quest && quest->IsComplete()) {
+        aside.Remove(index);
+        Offer(quest);
+    }
+    ActivateNextMain();
+}
+
+void QuestsController::Offer(const std::shared_ptr<QuestController>& quest) {
+    ActiveOf(quest->Info().Type()).Set(quest->Index(), quest);
+    OnQuestActivated(quest.get());
+}
+
+void QuestsController::StandAside(const std::shared_ptr<QuestController>& quest) {
+    activeMain.Remove(quest->Index());
+    aside.Set(quest->Index(), quest);
+    OnQuestDeactivated(quest.get());
+}
+
+bool QuestsController::TryReturn(bool isLeftToTime) {
+    const auto found = std::ranges::find_if(
+        aside, [&](const auto& each) { return each.second->Entity().IsLeftToTime().Value() == isLeftToTime; });
+    if (found == aside.end())
+        return false;
+    const std::shared_ptr<QuestController> quest = found->second;
+    aside.Remove(quest->Index());
+    Offer(quest);
+    return true;
 }
 
 // The saved number tells with which quest the next run begins: no earlier than the first that waits to be collected.
 void QuestsController::CountPassedOver() {
     while (passedOver.contains(Slot().archivedQuestCount))
-        Slot().archivedQuestCount.Set(Slot().archivedQuestCount + 1);
+        Slot().ArchiveMainQuest(Slot().archivedQuestCount);
 }
 
 void QuestsController::ActivateDailyQuests() {
@@ -159,7 +201,7 @@ void QuestsController::Archive(QuestController& quest) {
     if (!archived)
         return;
     if (type == QuestType::Main) {
-        Slot().archivedQuestCount.Set(Slot().archivedQuestCount + 1);
+        Slot().ArchiveMainQuest(archived->Index());
         CountPassedOver();
     } else
         Slot().ArchiveDailyQuest(archived->Index());
@@ -167,7 +209,7 @@ void QuestsController::Archive(QuestController& quest) {
 }
 
 void QuestsController::ArchiveFirst(QuestType type) {
-    const auto distance = [](const auto& active) { return std::abs(active.first); };
+    const auto distance = [](const auto& each) { return std::pair(!each.second->IsComplete(), std::abs(each.first)); };
     const Active& active = ActiveOf(type);
     if (const auto first = std::ranges::min_element(active, {}, distance); first != active.end())
         Archive(*first->second);
@@ -181,8 +223,9 @@ void QuestsController::Archive(const Data::QuestChestInfo& chest) {
 }
 
 bool QuestsController::IsArchived(const QuestController& quest) const {
-    return quest.Info().Type() == QuestType::Main ? quest.Index() < Slot().archivedQuestCount
-                                                  : Slot().ArchivedDailies().Contains(quest.Index());
+    return quest.Info().Type() == QuestType::Main
+               ? quest.Index() < Slot().archivedQuestCount || Slot().IsArchivedAhead(quest.Index())
+               : Slot().ArchivedDailies().Contains(quest.Index());
 }
 
 bool QuestsController::IsArchived(const Data::QuestChestInfo& chest) const {

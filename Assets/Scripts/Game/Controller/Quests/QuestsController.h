@@ -1,5 +1,6 @@
 // The quests of a location. The main ones come one after the other; a fulfilled one waits until it is collected, while
-// the next is offered. One that can't be done is passed over. The daily ones come back at midnight, and so do the
+// the next is offered. One that can't be done is passed over. One that the player can only wait for stands aside until
+// it is fulfilled, as long as another gives him something to do. The daily ones come back at midnight, and so do the
 // chests that their points open; they wait for the clock.
 //
 // Whoever collects a quest delivers its reward and archives it.
@@ -60,6 +61,12 @@ private:
     std::shared_ptr<QuestController> Make(const Quest& quest, int index);
     std::shared_ptr<QuestController> Deactivate(Data::QuestType type, int index);
     void ActivateNextMain();
+    // Whether that gives the player something to do.
+    bool ActivateMain(int index);
+    void OnMainChanged(int index);
+    void Offer(const std::shared_ptr<QuestController>& quest);
+    void StandAside(const std::shared_ptr<QuestController>& quest);
+    bool TryReturn(bool isLeftToTime);
     void CountPassedOver();
     void ActivateDailyQuests();
     void UpdateDailyDate();
@@ -69,7 +76,7 @@ private:
     Core::TimeController& time;
     Engine::Scope& scope;
     std::vector<Quest> mainQuests, dailyQuests;
-    Active activeMain, activeDailies;
+    Active activeMain, activeDailies, aside;
     int mainQuestIndex = 0; // of the one to offer next
     std::set<int> passedOver;
     Korvane::Helpers::ReactiveValue<bool> dailyQuestsRefreshed;

@@ -170,6 +170,11 @@ UnitController* UnitsController::TryGetSequent(const UnitController& unit, int s
     return units[size_t(next < 0 ? next + count : next)];
 }
 
+bool UnitsController::IsPioneer(const UnitController& unit) const {
+    const IParam* const exits = groups.TryGetExitsCount(unit.Info().Group());
+    return exits && *exits == 0 && Get(unit.Descriptor().id).front() == &unit;
+}
+
 int UnitsController::GetCountPresented(const UnitsGroup* group) const {
     return int(std::ranges::count_if(Slot().GetPresentedUnitIds(), [&](const UnitId* kind) {
         const auto unitInfo = Info().TryGet(&location.Id(), kind);

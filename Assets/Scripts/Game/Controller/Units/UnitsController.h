@@ -60,6 +60,8 @@ public:
     // comes the first. None for a unit that isn't among them, or that is alone.
     UnitController* TryGetSequent(const UnitController& unit, int step, const Data::UnitsGroup* group,
                                   bool allowRuntimeOnly) const;
+    // Whether it has been here longer than all others of its kind, and none of its group has ever left.
+    bool IsPioneer(const UnitController& unit) const;
     int GetCountAll(const Data::UnitId* kind) const { return int(Get(kind).size()); }
     // How many of the location's kinds the player has ever had.
     int GetCountPresented(const Data::UnitsGroup* group) const;

@@ -11,8 +11,8 @@ constexpr int Gone = -1;
 
 // Where the quests of the first table stand in that of version 1. Those about talents counted from their own beginning.
 static const std::map<std::string, std::vector<int>, std::less<>> Places = {
-    {"City", {0,  1,  2,  3,  4,    5,  6,  7,  8,  9,    10, Gone, 11,   13,   14, 15,
-              23, 25, 18, 20, Gone, 16, 28, 31, 27, Gone, 32, 33,   Gone, Gone, 51, Gone}},
+    {"City", {0,  1,  2,  3,  4,    6,  7,  8,  9,  10,   11, Gone, 12,   14,   15, 16,
+              24, 26, 19, 21, Gone, 17, 29, 32, 28, Gone, 33, 34,   Gone, Gone, 52, Gone}},
     {"Harbor", {0, 1, 2, 3, 4, 5, 6, 7, 8, 11, Gone, Gone, 20, Gone, 26, Gone, 28, Gone}}};
 
 void QuestsMigrator::Modify(Korvane::Persistence::Slot& slot) {
@@ -24,9 +24,7 @@ void QuestsMigrator::Modify(Korvane::Persistence::Slot& slot) {
     location->archivedQuestCount.Set(0);
     for (int i = 0; i < reached; ++i)
         if (const int place = places->second[size_t(i)]; place != Gone)
-            location->ArchiveAhead(place);
-    while (location->IsArchivedAhead(location->archivedQuestCount))
-        location->archivedQuestCount.Set(location->archivedQuestCount + 1);
+            location->ArchiveMainQuest(place);
     // What a quest counted from belongs to another one now.
     for (const int index : {11, 20})
         location->questsParamBases.Remove(index);

@@ -2,6 +2,12 @@
 
 namespace Game::Data {
 
+void QuestsRecord::ArchiveMainQuest(int index) {
+    archivedAhead.Add(index);
+    while (archivedAhead.Remove(archivedQuestCount))
+        archivedQuestCount.Set(archivedQuestCount + 1);
+}
+
 void QuestsRecord::ResetDailyQuest(int index) {
     questsParamBases.Remove(index);
     archivedDailies.Remove(index);

@@ -10,10 +10,11 @@ namespace Game::Data {
 
 class QuestsRecord {
 public:
+    // All main quests before this one are archived.
     Korvane::Helpers::ReactiveValue<int> archivedQuestCount;
-    // Main quests further on that the player has been paid for, too: they came earlier then.
+    // Some further on may be, too: one before them wasn't done yet.
     bool IsArchivedAhead(int index) const { return archivedAhead.Value().Contains(index); }
-    void ArchiveAhead(int index) { archivedAhead.Add(index); }
+    void ArchiveMainQuest(int index);
 
     // The quests of the day, by their numbers.
     Korvane::Helpers::ReactiveDictionary<int, Korvane::Helpers::ReactiveValue<double>> questsParamBases;

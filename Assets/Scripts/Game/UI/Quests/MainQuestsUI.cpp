@@ -33,8 +33,20 @@ void MainQuestsUI::SpawnQuestUI(QuestController* quest) {
         if (quest == activeQuest && !isIntroducing)
             SetQuestComplete();
     });
+    // What was done without being asked for doesn't wait for what is.
+    if (quest->IsComplete() && activeQuest && !activeQuest->IsComplete())
+        return JoinStack(*quest);
     unshowedQuests.push_back(quest);
     ShowUnshowed();
+}
+
+void MainQuestsUI::JoinStack(QuestController& quest) {
+    MainQuestUI& view = GetView(quest);
+    view.SetAnchor(introAnchor);
+    view.DesignComplete(true, false);
+    completeQuests.push_front(&quest);
+    UpdateStack();
+    Tween::Sequence(&view).Append(Slide(view, completeAnchor, animationDuration, Ease::OutExpo));
 }
 
 MainQuestUI& MainQuestsUI::GetView(QuestController& quest) {

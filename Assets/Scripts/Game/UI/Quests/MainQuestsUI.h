@@ -34,6 +34,7 @@ private:
     void SpawnQuestUI(Controller::QuestController* quest);
     void DespawnQuestUI(Controller::QuestController* quest);
     void ShowUnshowed();
+    void JoinStack(Controller::QuestController& quest);
     void OnIntroduced();
     void SetQuestComplete();
     void Rest();

@@ -90,6 +90,10 @@ void UnitView::Unpersist() {
     OnPersisted(false);
 }
 
+bool UnitView::IsPioneer() const {
+    return units->IsPioneer(*unit);
+}
+
 bool UnitView::IsRecruit() const {
     return unit->State()->IsRecruits();
 }

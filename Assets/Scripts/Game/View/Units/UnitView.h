@@ -82,6 +82,8 @@ public:
     void Persist();
     void Unpersist();
     bool IsRecruit() const;
+    // The first who came here, as long as nobody has left.
+    bool IsPioneer() const;
     // Leaves the scene, but not the location.
     void Disappear();
     // Leaves the location. A silent exit isn't counted as one.

@@ -92,6 +92,45 @@ TEST_F(Quests, ComeOneAfterTheOther) {
     EXPECT_THAT(main(), ElementsAre("1 1/1!", "2 0/1"));
 }
 
+TEST_F(Quests, ThatOnlyTimeFulfilsStandAsideWhileThereIsSomethingToDo) {
+    Begin({"City\tMain\tfalse\tUnits\tGuests\tGuestsExits\t3", "City\tMain\ttrue\tTalents\t\t\t1",
+           "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=1\t2",
+           "City\tMain\ttrue\tUnits\tGuests\tGuestsExits\t1"});
+    EXPECT_THAT(Active(), ElementsAre("1 0/1"));
+    City()->SetActive(true);
+    auto& research = City().Get<ResearchController>();
+    const auto learn = [&](std::string_view talent) {
+        research.StartResearch(*research.TryGetResearchInfo(talent), TimeSpan::FromSeconds(5));
+    };
+    learn("Pillows");
+    EXPECT_THAT(Active(), ElementsAre("2 1/2")) << "somebody is busy with the talent";
+    Restart();
+    City()->SetActive(true);
+    EXPECT_THAT(Active(), ElementsAre("2 1/2"));
+    resort->program.Loop().Run(6);
+    EXPECT_THAT(Active(), ElementsAre("2 1/2", "1 1/1!"));
+
+    City().Param("GuestsExits").Set(3);
+    EXPECT_THAT(Active(), ElementsAre("2 1/2", "1 1/1!", "0 3/3!"));
+    Controller().ArchiveFirst(QuestType::Main);
+    Controller().ArchiveFirst(QuestType::Main);
+    EXPECT_THAT(Active(), ElementsAre("2 1/2"));
+    Restart();
+    EXPECT_THAT(Active(), ElementsAre("2 1/2")) << "nothing is paid twice";
+}
+
+TEST_F(Quests, ThatOnlyTimeFulfilsComeWhenNothingElseIsLeft) {
+    Begin({"City\tMain\tfalse\tUnits\tGuests\tGuestsExits\t3",
+           "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=1\t2"});
+    City().Module("Bed", 1).Upgrade();
+    City().Module("Bed", 1).FinishUpgrade();
+    EXPECT_THAT(Active(), ElementsAre("1 2/2!", "0 0/3"));
+    Controller().ArchiveFirst(QuestType::Main);
+    EXPECT_THAT(Active(), ElementsAre("0 0/3")) << "what is done is collected";
+    Restart();
+    EXPECT_THAT(Active(), ElementsAre("0 0/3"));
+}
+
 TEST_F(Quests, ComeBackEveryDay) {
     Begin();
     const auto refreshed = [&] { return Controller().DailyQuestsRefreshed().Value(); };
@@ -186,13 +225,12 @@ TEST_F(Quests, GiveClothesThatThePlayerHasNotFound) {
 }
 
 TEST_F(Quests, OfTalentsGoOnAfterARestart) {
-    Begin({"City\tMain\ttrue\tTalents\t\t\t15", "City\tMain\ttrue\tTalents\t\t\t1"});
+    Begin({"City\tMain\ttrue\tTalents\t\t\t15", "City\tMain\tfalse\tLogin\t\t\t9"});
     EXPECT_THAT(Active(), ElementsAre("0 0/15"));
     auto& research = City().Get<ResearchController>();
     City()->SetActive(true);
     research.StartResearch(*research.TryGetResearchInfo("Pillows"), TimeSpan::FromSeconds(1));
     resort->program.Loop().Run(3);
-    EXPECT_THAT(Active(), ElementsAre("0 1/15"));
     Restart();
     EXPECT_THAT(Active(), ElementsAre("0 1/15")) << "though only 14 are left";
 }
