@@ -184,13 +184,26 @@ TEST_F(QuestsTest, ComeInOneAtATimeAndStackWhenTheyAreDone) {
     EXPECT_EQ(strip(), (Cards{{0, {94, false}}, {1, {86, true}}, {2, {78, true}}, {3, {70, true}}, {4, {0, true}}}));
 }
 
-TEST_F(QuestsTest, AboutStaffOrTalentsLeadNowhere) {
-    for (const auto& [row, title] : {std::pair("false\tUnits\tChefs\tStaffCount\t99", "quest_units_staffcount"),
-                                     {"true\tTalents\t\t\t1", "quest_talents"}}) {
+TEST_F(QuestsTest, AboutPeopleOrTalentsLeadThere) {
+    struct Way {
+        const char *row, *title, *window;
+    };
+    for (const auto& [row, title, window] :
+         {Way{"false\tUnits\tStaff\tStaffCount\t99", "quest_staff_staffcount", "UnitsStaffModal(1)"},
+          {"false\tUnits\tGuests\tGuestsExits\t99", "quest_guests_guestsexits", "UnitSummaryModal(1)"},
+          {"true\tTalents\t\t\t1", "quest_talents", "ModuleConstructionModal(1)"},
+          {"true\tTalents\t\t\t1", "quest_talents", "TalentsResearchModal(1)"}}) {
         Begin(Titles + "City\tMain\t" + row + "\tHard\t5\n");
+        if (std::string_view(window).starts_with("UnitSummary"))
+            playtest->Seconds(40); // until somebody has registered
+        if (std::string_view(window).starts_with("Talents"))
+            Raise("EngineeringBureau");
+        playtest->Seconds(5);
+        while (Windows().Stack().size() > 1)
+            playtest->Press(Engine::Key::Back);
         playtest->Tap(std::string("HUDModal(0)/Goals/Quests/") + title);
         playtest->Seconds(1);
-        EXPECT_EQ(Windows().Stack().size(), 1u) << title;
+        EXPECT_TRUE(Find(window)) << window;
     }
 }
 

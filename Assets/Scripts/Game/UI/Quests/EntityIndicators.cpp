@@ -1,19 +1,30 @@
-// Quests about modules glide to the one that needs work, and open its window as a tap on it would.
+// Quests about modules glide to the one that needs work, and open its window as a tap on it would. Those about people
+// and talents open theirs.
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Modules/ModuleState.h"
+#include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Quests/QuestController.h"
+#include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Ids/SpecializationId.h"
+#include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Quests/EntityInfos.h"
 #include "Game/Data/Quests/ParamGoalInfo.h"
 #include "Game/Data/Quests/QuestsInfo.h"
+#include "Game/Data/Units/CareInfos.h"
 #include "Game/UI/Quests/IEntityIndicator.h"
+#include "Game/UI/Research/TalentsResearchModal.h"
+#include "Game/UI/Schedule/ScheduleModal.h"
 #include "Game/UI/Specializations/SpecializationModal.h"
+#include "Game/UI/Units/UnitSummaryModal.h"
+#include "Game/UI/Units/UnitsStaffModal.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Camera/CameraMoveArea.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "Game/View/Modules/UpgradableModule.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
 #include "engine/runtime/Format.h"
 
 namespace Game::UI {
@@ -103,17 +114,79 @@ private:
 };
 
 // To where the inventors work.
-class ModuleResearchEntityIndicator final : public ModuleIndicator {
+class ModuleResearchEntityIndicator : public ModuleIndicator {
 public:
     ModuleResearchEntityIndicator(View::LocationView& location, View::CameraController& camera,
                                   View::CameraMoveArea& area)
         : ModuleIndicator(location, camera, area) {}
 
     void Show() override {
-        const auto& lofts = location.Get(Data::ModuleIds::TryGet("EngineeringBureau"));
-        if (!lofts.empty())
-            Open(*lofts[0], *lofts[0]);
+        if (ModuleView* const loft = Loft())
+            Open(*loft, *loft);
     }
+
+protected:
+    ModuleView* Loft() const {
+        const auto& lofts = location.Get(Data::ModuleIds::TryGet("EngineeringBureau"));
+        return lofts.empty() ? nullptr : lofts[0];
+    }
+};
+
+// To what they can learn, once there is a place for it.
+class TalentsEntityIndicator final : public ModuleResearchEntityIndicator {
+public:
+    TalentsEntityIndicator(View::LocationView& location, View::CameraController& camera, View::CameraMoveArea& area,
+                           Core::ModalsController& modals)
+        : ModuleResearchEntityIndicator(location, camera, area), modals(modals) {}
+
+    void Show() override {
+        if (const ModuleView* const loft = Loft(); loft && loft->State().Level() > 0)
+            modals.Show<TalentsResearchModal>();
+        else
+            ModuleResearchEntityIndicator::Show();
+    }
+
+private:
+    Core::ModalsController& modals;
+};
+
+// To where people are hired, or to the guest who is the next to go home.
+class UnitsEntityIndicator final : public IEntityIndicator {
+public:
+    UnitsEntityIndicator(View::UnitsView& units, const Data::RecoveryInfo& recovery, Core::ModalsController& modals,
+                         Data::UnitsEntityInfo& info, Data::IQuestGoalInfo& goal)
+        : units(units), recovery(recovery), modals(modals), info(info), goal(goal) {}
+
+    void Show() override {
+        const auto* const wanted = dynamic_cast<const ParamGoalInfo*>(&goal);
+        const auto& groups = info.UnitsGroups();
+        const auto counts = [&](const auto* group) { return wanted && group->exitsCountParam == wanted->ParamId(); };
+        const auto leaving = std::ranges::find_if(groups, counts);
+        if (leaving == groups.end())
+            modals.Show<UnitsStaffModal>();
+        else if (View::UnitView* const next = NextToLeave(**leaving))
+            modals.Show<UnitSummaryModal>(next);
+        else
+            modals.Show<ScheduleModal>();
+    }
+
+private:
+    View::UnitView* NextToLeave(const Data::UnitsGroup& group) const {
+        auto views = units.UnitViews();
+        std::erase_if(views, [&](const auto* view) { return !view->IsPersistent() || !view->IsContained(group); });
+        const auto missing = [&](const View::UnitView* view) {
+            const auto* const recovered = view->Unit().TryGetParam(recovery.recoveryParam);
+            return view->RecoveryThreshold() - (recovered ? recovered->Value() : 0);
+        };
+        const auto next = std::ranges::min_element(views, {}, missing);
+        return next == views.end() ? nullptr : *next;
+    }
+
+    const View::UnitsView& units;
+    const Data::RecoveryInfo& recovery;
+    Core::ModalsController& modals;
+    const Data::UnitsEntityInfo& info;
+    const Data::IQuestGoalInfo& goal;
 };
 
 } // namespace
@@ -130,6 +203,8 @@ std::shared_ptr<IEntityIndicator> IndicatorOf(const Controller::QuestController&
 void RegisterIndicators() {
     IndicatorFactory::Register<Data::ModuleEntityInfo, ModuleEntityIndicator>();
     IndicatorFactory::Register<Data::ModuleEntityResearchInfo, ModuleResearchEntityIndicator>();
+    IndicatorFactory::Register<Data::TalentsEntityInfo, TalentsEntityIndicator>();
+    IndicatorFactory::Register<Data::UnitsEntityInfo, UnitsEntityIndicator>();
 }
 
 } // namespace Game::UI
