@@ -34,8 +34,10 @@ void ModuleConstructionModal::OnStart() {
     constructableModule = moduleView->Object().Get<View::ConstructableModule>();
     if (moduleUI)
         moduleUI->SetView(*moduleView);
+    // What only a later level or a part of it gives is told when that can be bought.
     for (const ParamId* const benefit : GetBenefits(module))
-        AddLine(*positivePlace).ShowGain(*benefit, GetFirstGain(module, benefit));
+        if (const double gain = GetFirstGain(module, benefit); gain != 0)
+            AddLine(*positivePlace).ShowGain(*benefit, gain);
     for (const ParamEffect& demand : GetDemands(module))
         if (!std::ranges::count(ignoreParams, demand.param))
             AddLine(*negativePlace).Show(*demand.param, std::abs(demand.value));
