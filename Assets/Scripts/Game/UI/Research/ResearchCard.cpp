@@ -31,7 +31,6 @@ void ResearchCard::OnStart() {
     researches = research->Info().GetGroup(location->Id(), groupInfo->researchGroup);
     icon->SetName(groupInfo->icon);
     label->SetID(groupInfo->researchGroup->ToLocalizationId());
-    description->SetID(groupInfo->researchGroup->ToLocalizationDescriptionId());
     button->OnClick.AddListener(this, &ResearchCard::OpenGroup);
     for (const auto& each : researches)
         time->ListenTimerRemain(each->ResearchId(), {this, &ResearchCard::UpdateProgress}, false);
@@ -49,6 +48,7 @@ void ResearchCard::OpenGroup() {
 
 void ResearchCard::UpdateInteract(bool isInteractable) {
     button->SetInteractable(isInteractable);
+    description->SetID(isInteractable ? groupInfo->researchGroup->ToLocalizationDescriptionId() : "research_waits");
     ShowGrey(Object(), !isInteractable);
 }
 
