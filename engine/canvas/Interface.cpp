@@ -75,18 +75,16 @@ void Interface::Gather() {
     if (treeChanges != TreeChanges::Count())
         FindElements();
     for (Element& element : elements) {
-        Element now;
-        now.rectangle = element.rectangle, now.parent = element.parent, now.end = element.end;
-        now.firstPart = element.firstPart, now.parts = element.parts;
-        if (now.parent >= 0) {
-            const Element& above = elements[size_t(now.parent)];
-            now.order = above.order, now.alpha = above.alpha;
-            now.isTested = above.isTested, now.blocksTouches = above.blocksTouches;
-            now.touched = above.touched;
+        static_cast<Joined&>(element) = {};
+        element.size = {};
+        if (element.parent >= 0) {
+            const Element& above = elements[size_t(element.parent)];
+            element.order = above.order, element.alpha = above.alpha;
+            element.isTested = above.isTested, element.blocksTouches = above.blocksTouches;
+            element.touched = above.touched;
         }
-        for (size_t i = 0; i < now.parts; ++i)
-            parts[now.firstPart + i]->Join(now);
-        element = now;
+        for (size_t i = 0; i < element.parts; ++i)
+            parts[element.firstPart + i]->Join(element);
     }
 }
 
@@ -175,10 +173,12 @@ void Interface::Locate() {
         element.size = room * (rectangle.anchorMax - rectangle.anchorMin) + rectangle.sizeDelta;
         const Placement onScreen{{pixels, 0}, {0, pixels}, {}};
         element.toScreen = (above ? above->toScreen : onScreen) * rectangle.ToParent(room);
-        if (above && !element.ignoresClips)
-            element.clip = above->clip, element.isClipped = above->isClipped;
+        element.isClipped = above && above->isClipped && !element.ignoresClips;
+        if (element.isClipped)
+            element.clip = above->clip;
         if (element.clips) {
-            element.clip = Common(element.clip, element.toScreen.Bounds({0, 0, element.size.x, element.size.y}));
+            const Rect own = element.toScreen.Bounds({0, 0, element.size.x, element.size.y});
+            element.clip = element.isClipped ? Common(element.clip, own) : own;
             element.isClipped = true;
         }
     }

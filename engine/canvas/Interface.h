@@ -13,26 +13,31 @@ class Graphic;
 class InterfaceComponent;
 class LayoutGroup;
 
-// An active object of the interface as its components and those above it make it.
-struct Element {
-    Rectangle* rectangle = nullptr;
-    int parent = -1, end = 0;        // index of the element above, and behind the last one below
-    size_t firstPart = 0, parts = 0; // its components among all that take part
+// What the components of an object say about it, and those above it.
+struct Joined {
     LayoutGroup* group = nullptr;
     Graphic *first = nullptr, *last = nullptr; // what it shows, in the order of its components
 
     int order = 0; // the highest covers the others
     float alpha = 1;
-    bool isTested = false;                 // the canvas listens to touches
-    bool takesTouches = false;             // also where it shows nothing
-    bool blocksTouches = true;             // no group lets them through
-    SceneObject* touched = nullptr;        // what they touch instead of it, when a group absorbs them
-    bool clips = false, isClipped = false; // cuts off what sticks out; is cut off by itself or one above
-    bool ignoresClips = false;             // of the ones above
+    bool isTested = false;          // the canvas listens to touches
+    bool takesTouches = false;      // also where it shows nothing
+    bool blocksTouches = true;      // no group lets them through
+    SceneObject* touched = nullptr; // what they touch instead of it, when a group absorbs them
+    bool clips = false;             // cuts off what sticks out
+    bool ignoresClips = false;      // of the ones above
+};
 
-    Vector2 wants, size;         // in units
-    Placement toScreen;          // to pixels
-    Rect clip{0, 0, 1e9f, 1e9f}; // in pixels
+// An active object of the interface.
+struct Element : Joined {
+    Rectangle* rectangle = nullptr;
+    int parent = -1, end = 0;        // index of the element above, and behind the last one below
+    size_t firstPart = 0, parts = 0; // its components among all that take part
+
+    Vector2 wants, size;    // in units
+    Placement toScreen;     // to pixels
+    bool isClipped = false; // by itself or one above
+    Rect clip;              // in pixels, when it is
 };
 
 class Interface : public Trackable {

@@ -3,6 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/TreeChanges.h"
 
 #include <utility>
 
@@ -31,14 +32,23 @@ void Selectable::Select(Selectable* selectable) {
 bool Selectable::IsInteractable() const {
     if (!isInteractable)
         return false;
-    for (const SceneObject* each = &Object(); each; each = each->Parent())
-        if (const auto* const group = each->Get<CanvasGroup>(); group && group->IsActive()) {
-            if (!group->isInteractable)
-                return false;
-            if (group->ignoresParents)
-                break;
-        }
+    if (!IsActive() || treeChanges != TreeChanges::Count()) // what is switched off can move about uncounted
+        FindGroups();
+    for (const CanvasGroup* const group : groups) {
+        if (!group->isInteractable)
+            return false;
+        if (group->ignoresParents)
+            break;
+    }
     return true;
+}
+
+void Selectable::FindGroups() const {
+    treeChanges = TreeChanges::Count();
+    groups.clear();
+    for (const SceneObject* each = &Object(); each; each = each->Parent())
+        if (const auto* const group = each->Get<CanvasGroup>(); group && group->IsActive())
+            groups.push_back(group);
 }
 
 void Selectable::SetInteractable(bool interactable) {

@@ -47,11 +47,14 @@ protected:
 
 private:
     void UpdateState();
+    void FindGroups() const;
 
     bool isInteractable = true;
     bool isPressed = false, isUnderPointer = false;
     bool isShown = false; // the state was told since it is enabled
     State state = State::Normal;
+    mutable std::vector<const class CanvasGroup*> groups; // around it, as long as the tree stays the same
+    mutable uint64_t treeChanges = 0;
 };
 
 class Button : public Selectable {

@@ -218,6 +218,23 @@ TEST_F(ControlsTest, ButtonsClickWhileTheyCanBeUsed) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(ControlsTest, ButtonsObeyTheGroupsThatAreAroundThemNow) {
+    CanvasGroup &closed = screen.AddChild("Closed").Add<CanvasGroup>(),
+                &open = screen.AddChild("Open").Add<CanvasGroup>();
+    closed.isInteractable = false;
+    Button& button = Box(closed.Object(), "Button", {0, 0, 100, 100}).Object().Add<Button>();
+    EXPECT_FALSE(button.IsInteractable());
+    button.Object().SetParent(open.Object());
+    EXPECT_TRUE(button.IsInteractable());
+    open.isInteractable = false;
+    EXPECT_FALSE(button.IsInteractable());
+    open.SetEnabled(false);
+    EXPECT_TRUE(button.IsInteractable());
+    button.Object().SetActive(false);
+    button.Object().SetParent(closed.Object());
+    EXPECT_FALSE(button.IsInteractable());
+}
+
 TEST_F(ControlsTest, ButtonsTellHowTheyAreUsed) {
     Button& button = Box(screen, "Button", {0, 0, 100, 100}).Object().Add<Button>();
     std::vector<std::string> heard;
