@@ -163,6 +163,21 @@ TEST_F(TroubleTest, AJourneyInTheMiddleOfTheDoctorsRoundLeavesNobodyBehind) {
     EXPECT_TRUE(other);
 }
 
+// The last fighter leaves with the place, and with him the brawl ends.
+TEST_F(TroubleTest, NoScreenThatClosesTellsOfABrawl) {
+    Enter(1, 90);
+    const Engine::Ref<UnitController> patient = Guests().front();
+    Battles().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+    auto& schedule = Logic<Controller::ScheduleController>();
+    schedule.Skip(schedule.GetNextJobTime(Data::JobIds::TryGet("Removal")) - schedule.CurrentTime().Value());
+    patient->TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    const auto* const doctor = Scenes::Current().FindFirst<View::FatalUnitsRemovalView>();
+    ASSERT_TRUE(WaitUntil([&] { return !doctor->Removers().empty(); }, 30));
+    ASSERT_THAT(Battles().NecessityBattles(), SizeIs(1));
+    Visit("Harbor");
+    EXPECT_FALSE(patient);
+}
+
 TEST_F(TroubleTest, TheGuardsWindowIsOpenWhenTheFirstHeroRegisters) {
     playtest.Tap("Place/Modules/GuardPost");
     playtest.Seconds(90);

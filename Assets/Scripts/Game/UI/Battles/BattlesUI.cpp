@@ -13,6 +13,8 @@ void BattlesUI::OnStart() {
 }
 
 void BattlesUI::ShowFinishBattle(Controller::IBattleController* battle) {
+    if (Object().IsDestroyed())
+        return; // the player leaves, and those who fought with him
     if (auto* const outcome = modals->Show<BattleOutcomeModal>(battle))
         ShowInTurnAsync(outcome).Forget();
 }
