@@ -34,6 +34,7 @@
 #include "Game/UI/Tutorial/Scenario.h"
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
 #include "Game/View/Camera/CameraController.h"
+#include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Rectangle.h"
@@ -52,7 +53,8 @@ using testing::ElementsAre;
 namespace {
 
 struct LessonsTest : GameTest {
-    explicit LessonsTest(int seed = 1) : GameTest({}, {.settings = R"({"lessons": true})", .seed = uint32_t(seed)}) {}
+    explicit LessonsTest(int seed = 1, int height = 960)
+        : GameTest({}, {.settings = R"({"lessons": true})", .seed = uint32_t(seed), .height = height}) {}
 
     static const std::vector<std::string>& Finished() { return Logic<Data::TutorialSlot>().finishedScenarios; }
 
@@ -202,6 +204,26 @@ struct LessonsInCompany : LessonsTest {
 TEST_F(LessonsInCompany, TheFirstHeroComesAlone) {
     ObeyFor(60, 1);
     EXPECT_EQ(Logic<Controller::UnitsController>().GetCountAll(Data::UnitIds::TryGet("Guest")), 1);
+}
+
+struct LessonsOnATallScreen : LessonsTest {
+    LessonsOnATallScreen() : LessonsTest(1, 1170) {}
+};
+
+TEST_F(LessonsOnATallScreen, LightUpTheWholeRoom) {
+    ObeyUntilPointedAt("Place/Modules/Rooms/Room_1");
+    playtest.Seconds(2);
+    const auto* const light = Scenes::Current().FindFirst<Finger>()->Object().Find("Pointing/Floor/Light");
+    const auto lit = light->Get<Engine::Rectangle>()->ScreenBounds();
+    const auto& plot = *Find("Place/Modules/Rooms/Room_1")->Get<View::ModuleView>();
+    const auto floor = plot.LocalBounds();
+    const auto view = Scenes::Current().FindFirst<View::CameraController>()->View();
+    const auto at = [&](float side) {
+        const Engine::Vector3 corner = floor.center + Engine::Vector3{side, 0, -side} * floor.extents.x;
+        return view.ToScreen(plot.Object().World().Point(corner)).x;
+    };
+    EXPECT_NEAR(lit.Min().x, at(-1), 25);
+    EXPECT_NEAR(lit.Max().x, at(1), 25);
 }
 
 // A kill is a start without a save, a restart a start with one.

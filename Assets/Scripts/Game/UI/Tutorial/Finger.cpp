@@ -1,6 +1,7 @@
 #include "Game/UI/Tutorial/Finger.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Interface.h"
 #include "engine/scene/Tween.h"
 
 #include <algorithm>
@@ -11,6 +12,10 @@ using namespace Engine;
 
 void Finger::OnStart() {
     Beckon();
+    if (light && sceneHeight > 0) {
+        const float scale = Interface::Current().Size().y / sceneHeight;
+        light->SetLocalScale({scale, scale, 1});
+    }
     Rectangle* const ring = light ? light->Get<Rectangle>() : nullptr;
     if (!ring)
         return;
@@ -92,7 +97,7 @@ void Finger::Dispose() {
 
 void Finger::Describe(Description<Finger>& d) {
     d.Bases<Component>();
-    d.Authored<&Finger::finger, &Finger::light, &Finger::wait>();
+    d.Authored<&Finger::finger, &Finger::light, &Finger::wait, &Finger::sceneHeight>();
 }
 
 } // namespace Game::UI::Tutorial

@@ -33,7 +33,10 @@ private:
 
     Engine::Ref<Engine::SceneObject> finger;
     Engine::Ref<Engine::SceneObject> light; // closes in around the target, then breathes; may be left out
-    float wait = 0; // seconds before it does: until then the player sees what else is new
+    float wait = 0;                         // seconds before it does: until then the player sees what else is new
+    // What it lights up in the scene grows with the screen's height. The light was drawn for one of so many units;
+    // 0 on the interface.
+    float sceneHeight = 0;
     Engine::Ref<Engine::Canvas> canvas;
 };
 
