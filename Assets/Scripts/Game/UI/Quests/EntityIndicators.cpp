@@ -193,7 +193,7 @@ private:
 
 std::shared_ptr<IEntityIndicator> IndicatorOf(const Controller::QuestController& quest, Engine::Scope* container) {
     if (!IndicatorFactory::Knows(*quest.Info().EntityInfo()))
-        return nullptr; // goals about staff and talents lead nowhere
+        return nullptr; // goals about films, money and visits lead nowhere
     Engine::Scope child(container);
     child.Instance(quest.Info().EntityInfo());
     child.Instance(quest.Info().GoalInfo());

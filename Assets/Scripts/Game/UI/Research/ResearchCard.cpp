@@ -69,15 +69,19 @@ void ResearchCard::UpdateResearches() {
 void ResearchCard::UpdateProgress() {
     const Data::IResearchInfo* const running = research->TryGetMaxResearch(groupInfo->researchGroup);
     progress->SetActive(running);
-    if (running)
-        progressFill->SetAmount(research->GetProgress(*running));
+    if (!running)
+        return;
+    progressFill->SetAmount(research->GetProgress(*running));
+    const Engine::TimeSpan remaining = time->TryGetTimer(running->ResearchId()).value_or(Engine::TimeSpan());
+    progressTime->SetText(remaining.ToString("hh\\:mm\\:ss"));
 }
 
 void ResearchCard::Describe(Engine::Description<ResearchCard>& d) {
     d.Bases<Component>();
     d.Authored<&ResearchCard::icon, &ResearchCard::preview, &ResearchCard::label, &ResearchCard::description,
-               &ResearchCard::progress, &ResearchCard::nobodyWarning, &ResearchCard::progressFill, &ResearchCard::count,
-               &ResearchCard::countColor, &ResearchCard::button, &ResearchCard::badges>();
+               &ResearchCard::progress, &ResearchCard::nobodyWarning, &ResearchCard::progressFill,
+               &ResearchCard::progressTime, &ResearchCard::count, &ResearchCard::countColor, &ResearchCard::button,
+               &ResearchCard::badges>();
     d.Injected(&ResearchCard::modals, &ResearchCard::time, &ResearchCard::location, &ResearchCard::research);
 }
 

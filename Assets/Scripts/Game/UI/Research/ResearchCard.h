@@ -52,7 +52,7 @@ private:
     Engine::Ref<Korvane::Localization::LocalizeText> label, description;
     Engine::Ref<Engine::SceneObject> progress, nobodyWarning;
     Engine::Ref<Engine::Fill> progressFill;
-    Engine::Ref<Engine::Text> count;
+    Engine::Ref<Engine::Text> progressTime, count;
     Engine::Color countColor; // of those that are done
     Engine::Ref<Engine::Button> button;
     std::vector<Engine::Ref<ResearchBadge>> badges;
