@@ -231,7 +231,8 @@ TEST_F(ControlsTest, ButtonsObeyTheGroupsThatAreAroundThemNow) {
     open.SetEnabled(false);
     EXPECT_TRUE(button.IsInteractable());
     button.Object().SetActive(false);
-    button.Object().SetParent(closed.Object());
+    EXPECT_TRUE(button.IsInteractable());
+    button.Object().SetParent(closed.Object()); // also while it is switched off
     EXPECT_FALSE(button.IsInteractable());
 }
 
