@@ -85,13 +85,17 @@ TEST_F(SceneRendererTest, DrawsTheSameWithSeveralSamplesAPixel) {
                             Make(R"({"at": [0, 1, 0], "light": 3})", {-1, 0, 2})};
     // In the corners of the picture, too, and one behind another.
     std::vector<SceneFigure> moving{Make(R"({"box": [3, 0.1, 3], "color": "white", "pattern": "Checker"})", {2, 0, 3})};
-    for (const Vector2 at : {Vector2{-4.8f, -6.8f}, {4.7f, -6.8f}, {-4.8f, 6}, {4.7f, 6}, {0, 0}, {0.3f, 0.7f}})
+    for (const Vector2 at : {Vector2{-4.8f, -6.8f}, {4.2f, -6.8f}, {-4.8f, 6}, {4.2f, 6}, {0, 0}, {0.3f, 0.7f}})
         moving.push_back(Make(R"({"ball": 1, "color": "red"})",
                               CameraView::Right * at.x + CameraView::Away * at.y + Vector3{0, 0.5f, 0}));
     const Picture plain = Draw(still, moving);
     SceneRenderer smooth(4);
     const Picture same = DrawWith(smooth, still, moving);
     EXPECT_LT(Different(plain, same), int(plain.pixels.size() / 80)); // edges are smoother
+    for (size_t i = 1; i < moving.size(); ++i) {
+        const Vector3 shade = moving[i].place.at + CameraView::Right * 0.7f - Vector3{0, 0.5f, 0};
+        EXPECT_NEAR(Brightness(Seen(plain, shade)), Brightness(Seen(same, shade)), 0.03f) << i;
+    }
 }
 
 TEST_F(SceneRendererTest, ShowsTheLitOneOfTwoThingsInOnePlace) {
