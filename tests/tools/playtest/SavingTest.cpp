@@ -47,19 +47,18 @@ struct SavingTest : GameChecks {
         }
     }
 
-    // Says what is there when the game has started, then buys and saves until it is killed.
+    // Buys and saves until it is killed, and says before each purchase what is there.
     [[noreturn]] static void BuyUntilKilled(const std::filesystem::path& folder, int report) {
         Playtest playtest({.saveFolder = folder, .settings = R"({"autosavePeriod": 0.001})"});
         playtest.Seconds(6);
+        // Far more than there are levels: only a new game ever has so few.
         if (Count().gems < 100)
-            Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneyHard>(1000));
+            Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneyHard>(1'000'000));
         playtest.Frames(60);
-        const Wealth wealth = Count();
-        while (write(report, &wealth, sizeof wealth) == sizeof wealth)
-            for (;;) {
-                BuyLevel();
-                playtest.Frames(1);
-            }
+        for (Wealth wealth = Count(); write(report, &wealth, sizeof wealth) == sizeof wealth; wealth = Count()) {
+            BuyLevel();
+            playtest.Frames(1);
+        }
         _exit(1);
     }
 };
@@ -77,13 +76,17 @@ TEST_F(SavingTest, NoGemIsLostWhenTheGameIsKilledWhileItBuys) {
             BuyUntilKilled(player.Path(), ends[1]);
         close(ends[1]);
         ASSERT_EQ(read(ends[0], &latest, sizeof latest), ssize_t(sizeof latest));
-        close(ends[0]);
         if (run == 0)
             first = latest;
         EXPECT_EQ(latest.Total(), first.Total()) << "run " << run;
-        usleep(unsigned(random() % 100'000));
+        // However slow the machine is, some purchases are saved by then. A save takes less than a millisecond.
+        Wealth later;
+        for (int purchases = 0; purchases < 20; ++purchases)
+            ASSERT_EQ(read(ends[0], &later, sizeof later), ssize_t(sizeof later));
+        usleep(unsigned(random() % 2'000));
         kill(game, SIGKILL);
         waitpid(game, nullptr, 0);
+        close(ends[0]);
     }
     EXPECT_GT(latest.levels, first.levels);
 }
