@@ -25,6 +25,13 @@ GLuint Compile(GLenum kind, const std::string& text) {
 
 } // namespace
 
+void BindTextures(GLenum unit, std::initializer_list<GLuint> textures) {
+    for (const GLuint texture : textures) {
+        glActiveTexture(unit++);
+        glBindTexture(GL_TEXTURE_2D, texture);
+    }
+}
+
 GlProgram::GlProgram(const std::string& vertexText, const std::string& fragmentText) : GlProgram() {
     for (const auto& [kind, text] : {std::pair(GL_VERTEX_SHADER, &vertexText), {GL_FRAGMENT_SHADER, &fragmentText}}) {
         const GLuint shader = Compile(kind, *text);

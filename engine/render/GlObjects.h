@@ -3,6 +3,7 @@
 
 #include <GLES3/gl3.h>
 
+#include <initializer_list>
 #include <string>
 #include <utility>
 
@@ -30,6 +31,9 @@ using GlTexture = GlObject<glGenTextures, glDeleteTextures>;
 using GlFramebuffer = GlObject<glGenFramebuffers, glDeleteFramebuffers>;
 using GlRenderbuffer = GlObject<glGenRenderbuffers, glDeleteRenderbuffers>;
 using GlVertexArray = GlObject<glGenVertexArrays, glDeleteVertexArrays>;
+
+// To this unit and those that follow it.
+void BindTextures(GLenum unit, std::initializer_list<GLuint> textures);
 
 // Remembers what is drawn on now, and puts it back when it goes.
 class GlTarget {

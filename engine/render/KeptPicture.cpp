@@ -123,7 +123,7 @@ void KeptPicture::AddRows(std::vector<Pixels>& parts, int frames) {
 
 // Empties these parts. They carry a new mark from now on, which no other part does.
 void KeptPicture::Clear(const std::vector<Pixels>& parts) {
-    constexpr GLuint Last = 0xFC; // those beyond it are for the picture that is made from this one
+    constexpr GLuint Last = MarkBits - 2; // those beyond it are for the picture that is made from this one
     if (mark == Last)
         for (const auto* const surface : {&spare, &kept})
             if (*surface)
@@ -143,7 +143,7 @@ void KeptPicture::Clear(const std::vector<Pixels>& parts) {
 void KeptPicture::Wipe(const std::vector<Outline>& outlines) const {
     std::vector<Vector2> places;
     for (const Outline& outline : outlines)
-        outline.AddTriangles(places, 0);
+        outline.AddTriangles(places);
     wipe.Use();
     glEnable(GL_STENCIL_TEST);
     glStencilFunc(GL_ALWAYS, GLint(mark), 0xFF);
@@ -162,7 +162,6 @@ void KeptPicture::Redraw(const std::vector<Pixels>& parts, const Draw& draw) con
         draw(AreaOf(view, part), mark);
     }
     glDisable(GL_SCISSOR_TEST);
-    glDisable(GL_STENCIL_TEST);
 }
 
 // Takes along what was in view before. Gives the parts that weren't. Where there is no time for narrow ones, their
@@ -204,10 +203,7 @@ std::vector<Pixels> KeptPicture::Move(const CameraView& newView, bool hasTime) {
     }
     if (isStretched) {
         kept->Bind();
-        for (GLenum unit = GL_TEXTURE3; const GLuint texture : {spare->Texture(0), spare->Texture(1), spare->Depth()}) {
-            glActiveTexture(unit++);
-            glBindTexture(GL_TEXTURE_2D, texture);
-        }
+        BindTextures(GL_TEXTURE3, {spare->Texture(0), spare->Texture(1), spare->Depth()});
         stretch.Use();
         glUniform4f(stretch["source"], corner.x / old.size.x, corner.y / old.size.y, scale / old.size.x,
                     scale / old.size.y);

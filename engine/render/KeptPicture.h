@@ -16,7 +16,8 @@ public:
     KeptPicture();
 
     // Draws all that reaches into this part of the picture, which is given in metres, onto pixels with this mark. The
-    // last bit of a mark is free for whoever draws.
+    // last bit is free for whoever draws.
+    static constexpr GLuint MarkBits = 0xFE;
     using Draw = std::function<void(const Rect& area, GLuint mark)>;
 
     // Something changed there.

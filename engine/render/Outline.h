@@ -26,12 +26,9 @@ public:
         return {std::max({least[0], least[2] - high, least[3] + low}) / Slope,
                 std::min({most[0], most[2] - low, most[3] + high}) / Slope};
     }
-    void AddTriangles(std::vector<Vector2>& to, float margin) const {
-        const float left = least[0] - margin, right = most[0] + margin, low = least[1] - margin,
-                    high = most[1] + margin;
-        const float wide = margin * 1.5f; // along the diagonals
-        const float leastSum = least[2] - wide, mostSum = most[2] + wide;
-        const float leastOff = least[3] - wide, mostOff = most[3] + wide;
+    void AddTriangles(std::vector<Vector2>& to) const {
+        const auto [left, low, leastSum, leastOff] = least;
+        const auto [right, high, mostSum, mostOff] = most;
         Vector2 corners[] = {{right, right - mostOff}, {right, mostSum - right}, {mostSum - high, high},
                              {leastOff + high, high},  {left, left - leastOff},  {left, leastSum - left},
                              {leastSum - low, low},    {mostOff + low, low}};

@@ -3,10 +3,9 @@
 // draws only what moves and what comes into view.
 #pragma once
 
-#include "engine/render/HeightMap.h"
+#include "engine/render/Discs.h"
 #include "engine/render/KeptPicture.h"
-#include "engine/render/Squares.h"
-#include "engine/render/Sunshine.h"
+#include "engine/render/MovingScene.h"
 #include "engine/render/UnlitPicture.h"
 
 #include <optional>
@@ -33,6 +32,7 @@ private:
     struct Lights {
         Lights();
         GlProgram still, moving, cast;
+        Squares shadowed; // by what moves
     };
 
     CameraView SetView(const CameraView& given, float sharpness);
@@ -41,13 +41,11 @@ private:
     void UpdateLamps();
     void UploadHeights() const;
     bool UpdateLight(const SceneLight& light, bool hasTime);
-    void BuildMoving(std::span<const SceneFigure> moving, const CameraView& view);
     void Begin(const CameraView& view, float seconds);
     void DrawStill(const Rect& area, GLuint mark) const;
     void Cover(const GlProgram& program) const;
     void DrawWaves() const;
     void DrawKept() const;
-    void DrawDiscs(std::span<const SceneFigure> moving) const;
 
     const int samples;
     FigureMeshes meshes;
@@ -62,12 +60,11 @@ private:
     bool isPreparing = false; // what is kept can't be shown yet
     int busyFrames = 0;       // in a row, in which there was no time for what can wait
 
-    SceneMesh scratch, shadowScratch;
-    SceneBatch movingBatch, castingBatch;
-    Squares casts; // where what moves throws its shadow
-    GlProgram solid, floor, water, disc, finish;
-    GlBuffer frame, discs;
-    GlVertexArray discArray, nothing;
+    MovingScene movingScene{meshes};
+    SceneFrame frame;
+    GlProgram solid, floor, water, finish;
+    Discs discs;
+    GlVertexArray nothing;
     ShadowMap movingShadows;
     GlTexture heights;
     std::optional<Surface> picture;

@@ -3,6 +3,8 @@
 // and depth, and the same holds for its place on the sun's map of shadows.
 #pragma once
 
+#include "engine/render/Squares.h"
+
 #include <string>
 
 namespace Engine::SceneShaders {
@@ -24,7 +26,7 @@ inline std::string ForEachValue(const std::string& text) {
     return all;
 }
 
-// SceneRenderer fills the same record.
+// SceneFrame fills the same record.
 inline const std::string Frame =
     "layout(std140) uniform Frame {\nmat4 toPicture;\n" + ForEachValue("vec4 $;\n") + "};\n";
 
@@ -209,15 +211,14 @@ void main() {
 
 // Light on what was drawn so.
 inline const std::string LightFragment = Handed + Lit + R"(
-uniform sampler2D lighted, shaded; // colour and glow, and where it faces
-uniform highp usampler2D depths;
+uniform sampler2D colors, facings;
+uniform highp usampler2D distances;
 layout(location = 0) out vec4 result;
 layout(location = 1) out vec4 other;
 void main() {
     ivec2 at = ivec2(gl_FragCoord.xy);
-    float depth = uintBitsToFloat(texelFetch(depths, at, 0).r);
-    light(placeOf(vec4(gl_FragCoord.xy, depth, 1)), texelFetch(lighted, at, 0), texelFetch(shaded, at, 0), result,
-          other);
+    vec3 place = placeOf(vec4(gl_FragCoord.xy, uintBitsToFloat(texelFetch(distances, at, 0).r), 1));
+    light(place, texelFetch(colors, at, 0), texelFetch(facings, at, 0), result, other);
 }
 )";
 
@@ -296,11 +297,11 @@ void main() {
 )";
 
 // The small squares of the picture that something touches.
-inline const std::string SquareVertex = HandOver + R"(
+inline const std::string SquareVertex = HandOver + "const float size = " + std::to_string(Squares::Size) + R"(.0;
 layout(location = 0) in vec2 place;
 void main() {
     gl_Position = vec4(place, 0, 1);
-    gl_PointSize = 16.0; // Squares::Size
+    gl_PointSize = size;
     handOver();
 }
 )";

@@ -32,10 +32,7 @@ void UnlitPicture::Draw(const Surface& target, GLuint mark, GLuint mask, const s
     glStencilFunc(GL_EQUAL, GLint(mark), 0xFF);
     glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
     glDisable(GL_DEPTH_TEST);
-    for (GLenum unit = GL_TEXTURE3; const GlTexture* const texture : {&colors, &facings, &distances}) {
-        glActiveTexture(unit++);
-        glBindTexture(GL_TEXTURE_2D, *texture);
-    }
+    BindTextures(GL_TEXTURE3, {colors, facings, distances});
     light();
     glEnable(GL_DEPTH_TEST);
     glDisable(GL_STENCIL_TEST);
