@@ -184,7 +184,7 @@ void QuestsController::UpdateDailyDate() {
 }
 
 void QuestsController::ResetDailyQuests() {
-    if (IParam* const points = location.Params().TryGetParam(Info().DailyPointsParamId()))
+    if (IParam* const points = DailyPoints())
         points->Set(0);
     for (const auto& chest : Info().Chests())
         Slot().ResetDailyChest(*chest->id);
@@ -232,8 +232,12 @@ bool QuestsController::IsArchived(const Data::QuestChestInfo& chest) const {
     return Slot().ArchivedChests().Contains(chest.id->Name());
 }
 
+IParam* QuestsController::DailyPoints() const {
+    return location.Params().TryGetParam(Info().DailyPointsParamId());
+}
+
 bool QuestsController::CanOpen(const Data::QuestChestInfo& chest) const {
-    const IParam* const points = location.Params().TryGetParam(Info().DailyPointsParamId());
+    const IParam* const points = DailyPoints();
     return points && *points >= chest.dailyPoints && !IsArchived(chest);
 }
 

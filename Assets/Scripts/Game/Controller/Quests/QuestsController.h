@@ -19,6 +19,7 @@ class TimeController;
 
 namespace Game::Controller {
 
+class IParam;
 class LocationController;
 
 class QuestsController final : public Core::Controller<Data::QuestsInfo, Data::QuestsRecord> {
@@ -41,6 +42,8 @@ public:
     void ArchiveFirst(Data::QuestType type);
     bool IsArchived(const QuestController& quest) const;
     bool IsArchived(const Data::QuestChestInfo& chest) const;
+    // What the errands of the day have brought; none where nothing counts it.
+    IParam* DailyPoints() const;
     // The points of the day suffice, and nobody has opened it.
     bool CanOpen(const Data::QuestChestInfo& chest) const;
     // The quest still lives while they are told.

@@ -2,7 +2,6 @@
 
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Params/IParam.h"
-#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Quests/QuestsController.h"
 #include "Game/UI/Quests/DailyQuestsModal.h"
 #include "packages/helpers/Events/ExtensionsEngineEvent.h"
@@ -17,7 +16,7 @@ void DailyQuestCompletedBadge::OnStart() {
                                   quests->ActiveQuests());
     quests->OnQuestDeactivated.AddListener(this, &DailyQuestCompletedBadge::CheckQuests);
     quests->OnChestArchived.AddListener(this, &DailyQuestCompletedBadge::CheckQuests);
-    if (auto* const dailyPoints = params->TryGetParam(quests->Info().DailyPointsParamId()))
+    if (auto* const dailyPoints = quests->DailyPoints())
         dailyPoints->Watch(this, [this](double) { CheckQuests(); });
 }
 
@@ -43,7 +42,7 @@ void DailyQuestsRefreshedBadge::OnStart() {
 
 void DailyQuestCompletedBadge::Describe(Engine::Description<DailyQuestCompletedBadge>& d) {
     d.Bases<Badge>();
-    d.Injected(&DailyQuestCompletedBadge::quests, &DailyQuestCompletedBadge::params);
+    d.Injected(&DailyQuestCompletedBadge::quests);
 }
 void DailyQuestsRefreshedBadge::Describe(Engine::Description<DailyQuestsRefreshedBadge>& d) {
     d.Bases<Badge>();

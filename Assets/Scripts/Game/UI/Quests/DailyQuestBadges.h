@@ -1,4 +1,5 @@
-// The badges on the button of the day's errands: one while a reward or a chest waits there, one when a new day has begun.
+// The badges on the button of the day's errands: one while a reward or a chest waits there, one when a new day has
+// begun.
 #pragma once
 
 #include "Game/UI/Controls/Badge.h"
@@ -7,7 +8,6 @@ namespace Core {
 class ModalsController;
 }
 namespace Game::Controller {
-class IParamsContainer;
 class QuestController;
 class QuestsController;
 } // namespace Game::Controller
@@ -25,9 +25,7 @@ private:
     void ListenQuest(Controller::QuestController* quest);
     void CheckQuests();
 
-    // Injected.
-    Controller::QuestsController* quests = nullptr;
-    Controller::IParamsContainer* params = nullptr;
+    Controller::QuestsController* quests = nullptr; // injected
 };
 
 class DailyQuestsRefreshedBadge final : public Badge {

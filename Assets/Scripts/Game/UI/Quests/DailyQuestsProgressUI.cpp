@@ -2,7 +2,6 @@
 
 #include "Core/Time/TimeController.h"
 #include "Game/Controller/Params/IParam.h"
-#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Quests/QuestsController.h"
 #include "Game/UI/Controls/SliderUI.h"
 #include "engine/canvas/Text.h"
@@ -13,7 +12,7 @@
 namespace Game::UI {
 
 void DailyQuestsProgressUI::OnStart() {
-    if (Controller::IParam* const points = params->TryGetParam(quests->Info().DailyPointsParamId()))
+    if (Controller::IParam* const points = quests->DailyPoints())
         points->Watch(this, &DailyQuestsProgressUI::UpdateSlider);
 }
 
@@ -34,7 +33,7 @@ void DailyQuestsTimerUI::UpdateTimer(Engine::TimeSpan left) {
 void DailyQuestsProgressUI::Describe(Engine::Description<DailyQuestsProgressUI>& d) {
     d.Bases<Component>();
     d.Authored<&DailyQuestsProgressUI::slider, &DailyQuestsProgressUI::count>();
-    d.Injected(&DailyQuestsProgressUI::params, &DailyQuestsProgressUI::quests);
+    d.Injected(&DailyQuestsProgressUI::quests);
 }
 void DailyQuestsTimerUI::Describe(Engine::Description<DailyQuestsTimerUI>& d) {
     d.Bases<Component>();

@@ -11,9 +11,8 @@ class Text;
 class TimeSpan;
 } // namespace Engine
 namespace Game::Controller {
-class IParamsContainer;
 class QuestsController;
-} // namespace Game::Controller
+}
 
 namespace Game::UI {
 
@@ -31,7 +30,6 @@ private:
 
     Engine::Ref<SliderUI> slider;
     Engine::Ref<Engine::Text> count;
-    Controller::IParamsContainer* params = nullptr;
     Controller::QuestsController* quests = nullptr;
 };
 

@@ -2,7 +2,6 @@
 
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Params/IParam.h"
-#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Quests/QuestsController.h"
 #include "Game/UI/Quests/QuestChestModal.h"
 #include "engine/canvas/Selectable.h"
@@ -22,7 +21,7 @@ void QuestChestUI::OnStart() {
     button->OnClick.AddListener(this, [this] { modals->Show<QuestChestModal>(chest); });
     quests->OnChestArchived.AddListener(this, &QuestChestUI::UpdateAvailability);
     quests->OnQuestActivated.AddListener(this, &QuestChestUI::UpdateAvailability);
-    if (auto* const dailyPoints = params->TryGetParam(quests->Info().DailyPointsParamId()))
+    if (auto* const dailyPoints = quests->DailyPoints())
         dailyPoints->OnChanged.AddListener(this, &QuestChestUI::UpdateAvailability);
     UpdateAvailability();
 }
@@ -55,7 +54,7 @@ void QuestChestUI::Describe(Engine::Description<QuestChestUI>& d) {
     d.Bases<Component>();
     d.Authored<&QuestChestUI::chestId, &QuestChestUI::icon, &QuestChestUI::rays, &QuestChestUI::button,
                &QuestChestUI::duration, &QuestChestUI::strength, &QuestChestUI::vibrato>();
-    d.Injected(&QuestChestUI::params, &QuestChestUI::quests, &QuestChestUI::modals);
+    d.Injected(&QuestChestUI::quests, &QuestChestUI::modals);
 }
 
 } // namespace Game::UI

@@ -14,9 +14,8 @@ class Button;
 class Rectangle;
 } // namespace Engine
 namespace Game::Controller {
-class IParamsContainer;
 class QuestsController;
-} // namespace Game::Controller
+}
 namespace Game::Data {
 class ChestId;
 class QuestChestInfo;
@@ -43,7 +42,6 @@ private:
     Engine::Vector2 strength{5, 3};
     int vibrato = 14;
     // Injected.
-    Controller::IParamsContainer* params = nullptr;
     Controller::QuestsController* quests = nullptr;
     Core::ModalsController* modals = nullptr;
 
