@@ -23,7 +23,7 @@ UnitIncomesController::~UnitIncomesController() = default;
 
 void UnitIncomesController::Enter(const UnitController& unit) {
     const UnitsGroup* const group = unit.Info().Group();
-    const ParamEffects enter = WithIncome(unit.Info().enter);
+    const ParamEffects enter = RaisedByIncome(unit.Info().enter);
     params.AddEffects(unit.Descriptor().ToString(), enter);
     Stay(unit);
     Tell(group ? Info().TryGetEnterMessage(*group) : nullptr, enter);
@@ -66,7 +66,7 @@ ParamEffects UnitIncomesController::StayEffects(const UnitController& unit) cons
 
 // What multiplies the location's hourly income multiplies what units pay, too. They pay no less than the location earns
 // in so many hours.
-ParamEffects UnitIncomesController::WithIncome(const ParamEffects& effects, double hours) const {
+ParamEffects UnitIncomesController::RaisedByIncome(const ParamEffects& effects, double hours) const {
     std::vector<ParamEffect> raised(effects.begin(), effects.end());
     for (ParamEffect& effect : raised) {
         const auto* const generator = dynamic_cast<const ParamAccumulator*>(
@@ -83,7 +83,7 @@ ParamEffects UnitIncomesController::WithIncome(const ParamEffects& effects, doub
 
 ParamEffects UnitIncomesController::ExitEffects(const UnitController& unit) const {
     const auto* const kind = unit.Info().idInfo;
-    const ParamEffects exit = WithIncome(unit.Info().exit, kind ? kind->exitHours : 0);
+    const ParamEffects exit = RaisedByIncome(unit.Info().exit, kind ? kind->exitHours : 0);
     if (exitRates.empty())
         return exit;
     double rate = 1;

@@ -42,7 +42,7 @@ public:
 private:
     Data::ParamEffects StayEffects(const UnitController& unit) const;
     Data::ParamEffects ExitEffects(const UnitController& unit) const;
-    Data::ParamEffects WithIncome(const Data::ParamEffects& effects, double hours = 0) const;
+    Data::ParamEffects RaisedByIncome(const Data::ParamEffects& effects, double hours = 0) const;
     void Tell(Data::UnitIncomeMessage* message, const Data::ParamEffects& effects);
 
     IParamsContainer& params;

@@ -35,8 +35,8 @@ class UnitGroupsController;
 class UnitIncomesController;
 
 enum class UnitExit {
-    Counted,     // it leaves the location, which tells so and counts it
-    Silent,      // it leaves the location, and nobody hears of it
+    Counted,     // it leaves the location, pays, and is counted
+    Silent,      // it is carried away or runs off: neither
     OfSceneOnly, // it can't be seen any more, but stays one of the location
 };
 
@@ -78,7 +78,7 @@ public:
     bool IsPersisted(const UnitController& unit) const { return !IsRuntimeOnly(unit); }
     // The unit enters: it pays or costs what its kind does, and is saved from now on.
     void Persist(UnitController& unit);
-    // The unit gives up its place. A silent exit, such as a death, isn't counted as one.
+    // The unit gives up its place. A silent exit isn't counted as one, and pays nothing.
     void Unpersist(UnitController& unit, bool isSilent);
     Engine::Event<UnitController*, bool> OnUnitPersisted;
     Engine::Event<UnitController*> OnUnitSilentUnpersisted;

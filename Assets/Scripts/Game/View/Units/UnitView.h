@@ -86,7 +86,7 @@ public:
     bool IsPioneer() const;
     // Leaves the scene, but not the location.
     void Disappear();
-    // Leaves the location. A silent exit isn't counted as one.
+    // Leaves the location. Who does so silently pays nothing and isn't counted.
     void RemoveSelf(bool silentExit = false);
     Engine::Event<bool> OnPersisted;
 

@@ -110,8 +110,9 @@ TEST_F(Units, LeaveNoLessThanTheResortEarnsMeanwhile) {
     content.Write("Tables/locations.tsv", rich);
     City city(content);
     city.place.Open();
-    for (const auto& [kind, hours] : {std::pair("Guest", 0.4), {"GuestSpecial", 1.2}}) {
+    for (const char* const kind : {"Guest", "GuestSpecial"}) {
         UnitController& guest = city.Enter(kind, true);
+        const double hours = guest.Info().idInfo->exitHours;
         const double before = city["MoneySoft"], income = city["MoneyGeneration"];
         city.units.Remove(guest);
         EXPECT_NEAR(city["MoneySoft"] - before, hours * income, 1) << kind;
