@@ -30,19 +30,8 @@ using Engine::Vector2;
 
 namespace {
 
-// Goals that lead somewhere; whoever taps another one is told so in the log.
-const ContentFolder& WithGoalsInRooms(const ContentFolder& content) {
-    content.Write("Tables/quests.tsv",
-                  "location\ttype\trelative\tentity\tentityArgs\tgoalArgs\tgoalValue\treward\trewardArgs\n"
-                  "\t\t\t\t\t\t\t\t\n"
-                  "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=1\t4\tSoft\t50\n"
-                  "City\tMain\tfalse\tModule\tBathroom\tLevel;CountGreaterOrEqual=3\t1\tSoft\t50\n"
-                  "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=24\t8\tSoft\t50\n");
-    return content;
-}
-
 struct TapsTest : GameTest {
-    TapsTest() : GameTest({WithFreeFood, WithGoalsInRooms}) {
+    TapsTest() : GameTest({WithFreeFood}) {
         playtest.Do("key space");
         playtest.Do("tap TestPanel/Popup/Buttons/Pages/Money/+1,000,000 crowns");
         playtest.Do("tap TestPanel/Popup/Buttons/Pages/Money/+100 gems");
