@@ -14,6 +14,13 @@ std::vector<std::filesystem::path> Folders() {
     return {folders.begin(), folders.end()};
 }
 
+std::filesystem::path FindExisting(const std::string& file) {
+    std::filesystem::path path = Find(file);
+    if (path.empty())
+        throw std::runtime_error("No content folder holds " + file);
+    return path;
+}
+
 std::string ReadFrom(const std::filesystem::path& path) {
     std::ifstream stream(path, std::ios::binary);
     std::ostringstream text;
@@ -30,13 +37,6 @@ std::filesystem::path Find(const std::string& file) {
         if (std::filesystem::is_regular_file(folder / file))
             return folder / file;
     return {};
-}
-
-static std::filesystem::path FindExisting(const std::string& file) {
-    std::filesystem::path path = Find(file);
-    if (path.empty())
-        throw std::runtime_error("No content folder holds " + file);
-    return path;
 }
 
 std::string Read(const std::string& file) {

@@ -481,8 +481,7 @@ TEST_F(WindowsTest, RestedHeroesOpenTheNextPlace) {
     playtest.Seconds(8);
     EXPECT_EQ(Logic<Game::Controller::LocationsController>().CurrentLocation().Value()->Id().Name(), "Harbor");
     EXPECT_EQ(TextOf("NewLocationPopupModal(1)/Panel/Name"), "Harbour Retreat");
-    EXPECT_FALSE(
-        Logic<Game::Controller::UnitsController>().Get(Game::Data::UnitsGroups::TryGet("Guests")).empty())
+    EXPECT_FALSE(Logic<Game::Controller::UnitsController>().Get(Game::Data::UnitsGroups::TryGet("Guests")).empty())
         << "the first boat comes while the player looks on";
     Tap("NewLocationPopupModal(1)/Panel/Close");
     EXPECT_TRUE(Find("HUDModal(0)/Goals/Quests/quest_bathroom_level@CountGreaterOrEqual1")) << "its own quests";

@@ -17,7 +17,7 @@ public:
         // Where the kind has none of its own, those of the group count.
         std::string icon;
         Engine::Color iconColor{0, 0, 0, 0};
-        Engine::Template avatar; // a portrait
+        Engine::Template avatar;                 // a portrait
         std::vector<Engine::Template> templates; // of the unit in the scene; one of them is picked
         // So that it keeps its worth, what such a unit pays on leaving is never less than the location earns in so many
         // hours of its clock.

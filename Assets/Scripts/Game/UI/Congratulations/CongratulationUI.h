@@ -1,7 +1,6 @@
 // Celebrates what is new: the location itself, a room that has opened, an area that was invented, a talent that was
-// learnt.
-// One window comes after the other, the most important first, each as soon as nothing else covers the HUD. After a
-// return, the window with what the resort has earned comes before them.
+// learnt. One window comes after the other, the most important first, each as soon as nothing else covers the HUD.
+// After a return, the window with what the resort has earned comes before them.
 #pragma once
 
 #include "Core/Modals/ModalArguments.h"

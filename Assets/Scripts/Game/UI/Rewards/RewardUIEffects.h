@@ -34,7 +34,7 @@ public:
     // The amount as a text that flies there too.
     void SpawnText(const std::string& paramName, double amount);
 
-    // They stand still while the game does.
+    // Whether some are still on their way. They stand still while the game does.
     bool IsAnyFlying() const;
 
     static void Describe(Engine::Description<RewardUIEffects>& d);

@@ -21,8 +21,8 @@ public:
     void Show(const Data::SkinInfo& skin, bool isUnlocked);
 
     // "icon": where the bust stands; "rarityTag", "background": boxes that take the rarity's colour; "lockedIcon",
-    // "lockedString", "lockedDescription", "earnedDescription": what a secret shows instead; the last one for those that
-    // must be earned. All but the icon may be left out.
+    // "lockedString", "lockedDescription", "earnedDescription": what a secret shows instead; the last one for those
+    // that must be earned. All but the icon may be left out.
     static void Describe(Engine::Description<SkinUI>& d);
 
 private:

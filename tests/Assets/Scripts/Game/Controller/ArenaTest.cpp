@@ -1,6 +1,6 @@
 #include "Game/Controller/Arena/FightingArenaController.h"
-#include "Game/Controller/Modules/ModuleController.h"
 
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Arena/FightingArenaInfo.h"

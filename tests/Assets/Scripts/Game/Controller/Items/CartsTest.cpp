@@ -1,6 +1,6 @@
 #include "Game/Controller/Items/CartsController.h"
-#include "Game/Controller/Modules/ModuleController.h"
 
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
