@@ -79,7 +79,8 @@ private:
     Core::TimeController& time;
     Engine::Scope& scope;
     std::vector<Quest> mainQuests, dailyQuests;
-    Active activeMain, activeDailies, aside;
+    Active activeMain, activeDailies;
+    Active aside; // main ones that only time fulfils
     int mainQuestIndex = 0; // of the one to offer next
     std::set<int> passedOver;
     Korvane::Helpers::ReactiveValue<bool> dailyQuestsRefreshed;
