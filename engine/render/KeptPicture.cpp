@@ -1,7 +1,7 @@
 #include "engine/render/KeptPicture.h"
 
 #include "engine/render/Areas.h"
-#include "engine/render/SceneShaders.h"
+#include "engine/render/PictureShaders.h"
 
 #include <algorithm>
 #include <cmath>
@@ -52,8 +52,8 @@ void ClearMarks(const Surface& surface) {
 } // namespace
 
 KeptPicture::KeptPicture()
-    : stretch(SceneShaders::FinishVertex, SceneShaders::StretchFragment),
-      wipe(SceneShaders::OutlineVertex, SceneShaders::WipeFragment) {
+    : stretch(PictureShaders::FinishVertex, PictureShaders::StretchFragment),
+      wipe(PictureShaders::OutlineVertex, PictureShaders::WipeFragment) {
     stretch.Use();
     for (GLint unit = 3; const char* const texture : {"lighted", "shaded", "depths"})
         glUniform1i(stretch[texture], unit++);

@@ -1,6 +1,7 @@
 #include "engine/render/SceneRenderer.h"
 
 #include "engine/render/Areas.h"
+#include "engine/render/PictureShaders.h"
 #include "engine/render/SceneShaders.h"
 
 #include <algorithm>
@@ -65,9 +66,9 @@ Rect FromAbove(const Bounds& box) {
 } // namespace
 
 SceneRenderer::Lights::Lights()
-    : still(SceneShaders::WholeVertex, SceneShaders::Still + SceneShaders::LightFragment),
-      moving(SceneShaders::WholeVertex, SceneShaders::Quick + SceneShaders::LightFragment),
-      cast(SceneShaders::SquareVertex, SceneShaders::CastFragment) {
+    : still(PictureShaders::WholeVertex, SceneShaders::Still + PictureShaders::LightFragment),
+      moving(PictureShaders::WholeVertex, SceneShaders::Quick + PictureShaders::LightFragment),
+      cast(PictureShaders::SquareVertex, PictureShaders::CastFragment) {
     for (const GlProgram* program : {&still, &moving, &cast})
         SceneFrame::Connect(*program);
 }
@@ -79,7 +80,7 @@ SceneRenderer::SceneRenderer(int samples)
       water(samples == 1 ? SceneShaders::HandingVertex : SceneShaders::SceneVertex,
             (samples == 1 ? SceneShaders::Quick + SceneShaders::Handed : SceneShaders::Frame) +
                 SceneShaders::WaterFragment),
-      finish(SceneShaders::FinishVertex, SceneShaders::FinishFragment) {
+      finish(PictureShaders::FinishVertex, PictureShaders::FinishFragment) {
     for (const GlProgram* program : {&solid, &floor, &water})
         SceneFrame::Connect(*program);
     if (samples == 1) {

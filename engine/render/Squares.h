@@ -18,7 +18,7 @@ public:
     void Clear(const CameraView& view);
     // All that this outline touches, with so many pixels around it.
     void Add(const Outline& outline, float margin);
-    // With the program in use, whose vertex shader is SceneShaders::SquareVertex.
+    // With the program in use, whose vertex shader is PictureShaders::SquareVertex.
     void Draw() const;
 
 private:
