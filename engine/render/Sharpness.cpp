@@ -19,7 +19,7 @@ void Sharpness::Note(double milliseconds) {
         if (std::exchange(hasRisen, false))
             patience = frames < LongestPatience ? std::min(patience * 2, LongestPatience) : ShortestPatience;
         value -= Step;
-    } else if (frames >= patience && value < 1) {
+    } else if (frames >= (hasRisen ? ShortestPatience : patience) && value < 1) { // what went well goes on
         if (spent < Quick * frames) {
             value += Step;
             hasRisen = true;

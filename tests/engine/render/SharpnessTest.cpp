@@ -30,6 +30,12 @@ TEST(Sharpness, TakesThemBackWithinSecondsOnceThereIsTime) {
     EXPECT_EQ(After(sharpness, 5 * Second, 17), 1);
 }
 
+TEST(Sharpness, TakesThemBackSoonAfterManyTriesInVain) {
+    Sharpness sharpness;
+    After(sharpness, 5 * 60 * Second, 60); // half the pixels are quick, three quarters are too many
+    EXPECT_EQ(After(sharpness, 12 * Second, 17), 1);
+}
+
 TEST(Sharpness, TakesThemBackWhereTheyHardlyCostAnything) {
     Sharpness sharpness;
     After(sharpness, 3 * Second, 200);
