@@ -46,6 +46,12 @@ bool Painter::Draw() {
     return isSharp;
 }
 
+void Painter::DrawWhole() {
+    sharpness = {}; // pictures that are far apart take long each, which says nothing about the next
+    while (!Draw()) {
+    }
+}
+
 bool Painter::DrawScene(Vector2 size) {
     const Camera* const camera = Scenes::Current().FindFirst<Camera>();
     if (!camera) {

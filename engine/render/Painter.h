@@ -19,6 +19,8 @@ public:
     // is drawn with fewer pixels; the interface keeps them all. False while the scene isn't as sharp as it soon will
     // be.
     bool Draw();
+    // The same for a picture that is kept: it takes as long as it needs, and has all its pixels.
+    void DrawWhole();
 
 private:
     // What stands still costs nothing as long as it does, but coming to it and leaving it does. So a model joins it

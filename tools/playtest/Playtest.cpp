@@ -344,8 +344,7 @@ void Playtest::Picture(const std::string& file) {
     const Vector2 size = Program::Part<Screen>().Size();
     const Surface surface(int(size.x), int(size.y), true);
     surface.Bind();
-    while (!studio->painter.Draw()) {
-    }
+    studio->painter.DrawWhole();
     Engine::Picture::Drawn(surface.Width(), surface.Height()).WritePng(file);
 }
 
