@@ -28,7 +28,7 @@ void BattleDuring::CleanUp() {
 void BattleDuring::Describe(Description<BattleDuring>& d) {
     d.Bases<Scenario>();
     d.Authored<&BattleDuring::battleFramePrefab>();
-    d.Injected(&BattleDuring::battles, &BattleDuring::container);
+    d.Injected(&BattleDuring::container);
 }
 
 } // namespace Game::UI::Tutorial

@@ -5,7 +5,6 @@
 #include "engine/scene/Template.h"
 
 namespace Game::Controller {
-class BattlesController;
 class IBattleController;
 } // namespace Game::Controller
 
@@ -28,7 +27,6 @@ protected:
 private:
     Engine::Template battleFramePrefab;
     // Injected.
-    Controller::BattlesController* battles = nullptr;
     Engine::Scope* container = nullptr;
 
     Engine::Ref<Controller::IBattleController> battle;

@@ -171,7 +171,7 @@ void BattleWinGuests::Describe(Description<BattleWinGuests>& d) {
     d.Authored<&BattleWinGuests::runModuleId, &BattleWinGuests::runSpeedRange, &BattleWinGuests::runDirection,
                &BattleWinGuests::runDistributionDirection, &BattleWinGuests::animatorController,
                &BattleWinGuests::runAnimationVariantsCount>();
-    d.Injected(&BattleWinGuests::unitsView, &BattleWinGuests::battles);
+    d.Injected(&BattleWinGuests::unitsView);
 }
 
 } // namespace Game::UI::Tutorial

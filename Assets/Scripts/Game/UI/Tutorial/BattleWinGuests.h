@@ -8,7 +8,6 @@ namespace Engine {
 class AnimatorController;
 }
 namespace Game::Controller {
-class BattlesController;
 class IBattleController;
 } // namespace Game::Controller
 namespace Game::Data {
@@ -56,7 +55,6 @@ private:
     int runAnimationVariantsCount = 1;
     // Injected.
     View::UnitsView* unitsView = nullptr;
-    Controller::BattlesController* battles = nullptr;
 
     const Data::UnitsGroup* winner = nullptr;
     bool hasSeenEnough = false;

@@ -206,7 +206,7 @@ void Inspection::Describe(Description<Inspection>& d) {
     d.Authored<&Inspection::forcedSpawnedUnit, &Inspection::forceSpawnUnitModule, &Inspection::guests,
                &Inspection::necessitiesNamesPrefab, &Inspection::necessitiesRangesPrefab, &Inspection::characterPrefab,
                &Inspection::doctorPrefab>();
-    d.Injected(&Inspection::battles, &Inspection::necessities, &Inspection::units, &Inspection::unitsView);
+    d.Injected(&Inspection::necessities, &Inspection::units, &Inspection::unitsView);
 }
 
 } // namespace Game::UI::Tutorial

@@ -5,7 +5,6 @@
 #include "Game/UI/Tutorial/PointingScenario.h"
 
 namespace Game::Controller {
-class BattlesController;
 class NecessitiesController;
 class UnitsController;
 } // namespace Game::Controller
@@ -55,7 +54,6 @@ private:
     Data::UnitsGroup* guests = nullptr;
     Engine::Template necessitiesNamesPrefab, necessitiesRangesPrefab, characterPrefab, doctorPrefab;
     // Injected.
-    Controller::BattlesController* battles = nullptr;
     Controller::NecessitiesController* necessities = nullptr;
     Controller::UnitsController* units = nullptr;
     View::UnitsView* unitsView = nullptr;

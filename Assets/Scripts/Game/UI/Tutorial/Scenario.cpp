@@ -1,6 +1,7 @@
 #include "Game/UI/Tutorial/Scenario.h"
 
 #include "Core/Modals/ModalsController.h"
+#include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Tutorial/TutorialController.h"
 #include "Game/UI/Congratulations/CongratulationUI.h"
 #include "Game/UI/Modals/Stage.h"
@@ -133,7 +134,8 @@ void Scenario::OnFinished(const std::string& name, int) {
 }
 
 bool Scenario::CanBegin() const {
-    return !IsAnyWindowOpen() && !congratulations->IsAnyDue() && !rewards->IsAnyFlying();
+    return !IsAnyWindowOpen() && !congratulations->IsAnyDue() && !rewards->IsAnyFlying() &&
+           battles->NecessityBattles().empty();
 }
 
 Core::CanvasModal* Scenario::HUD() const {
@@ -270,7 +272,7 @@ Scenario::Film::~Film() {
 void Scenario::Describe(Description<Scenario>& d) {
     Entry::Describe(d);
     d.Authored<&Scenario::previousScenario, &Scenario::pause, &Scenario::skipCutsceneSpeed>();
-    d.Injected(&Scenario::tutorial, &Scenario::modals, &Scenario::stage, &Scenario::congratulations,
+    d.Injected(&Scenario::tutorial, &Scenario::battles, &Scenario::modals, &Scenario::stage, &Scenario::congratulations,
                &Scenario::rewards);
 }
 

@@ -19,8 +19,9 @@ class Scope;
 class Selectable;
 } // namespace Engine
 namespace Game::Controller {
+class BattlesController;
 class TutorialController;
-}
+} // namespace Game::Controller
 
 namespace Game::UI {
 class CongratulationUI;
@@ -59,7 +60,7 @@ protected:
     // Whether that moment still lasts. Else it waits for the next one.
     virtual bool IsStillTime() const { return true; }
     // Whether it needn't wait any longer when nobody else speaks: what it will point at is there and can be pressed,
-    // and what the player has won or opened was celebrated.
+    // what the player has won or opened was celebrated, and no pillows fly.
     virtual bool CanBegin() const;
     // Others only show something beside whoever speaks.
     virtual bool NeedsTurn() const { return true; }
@@ -121,6 +122,7 @@ protected:
 
     // Injected.
     Controller::TutorialController* tutorial = nullptr;
+    Controller::BattlesController* battles = nullptr;
     Core::ModalsController* modals = nullptr;
     Stage* stage = nullptr;
     CongratulationUI* congratulations = nullptr;
