@@ -112,6 +112,23 @@ TEST_F(TroubleTest, HeroesAreContentWithACookAndACleaner) {
     EXPECT_EQ(CountBrawlsOfADay(), 0);
 }
 
+TEST_F(TroubleTest, OneLegendQuarrelsWithTheGuardsOnTheFirstEveningWhenThePlayerCanSeeIt) {
+    const auto legends = [] { return Logic<Controller::UnitsController>().Get(Data::UnitIds::TryGet("GuestSpecial")); };
+    playtest.Frames(int(9 * HourSeconds * 3), 1.0 / 3); // from eight o'clock on
+    while (legends().size() < 3) {
+        Logic<Controller::UnitsController>().Add(Data::UnitIds::TryGet("GuestSpecial"), true);
+        Feel(*legends().back(), 90);
+    }
+    Tap("HUDModal(0)/Dock/Staff");
+    playtest.Seconds(1.5 * HourSeconds);
+    EXPECT_THAT(Battles().NecessityBattles(), IsEmpty()) << "a window is open";
+    Back();
+    ASSERT_TRUE(WaitUntil([] { return !Battles().NecessityBattles().empty(); }, HourSeconds));
+    ASSERT_TRUE(WaitUntil([] { return Battles().NecessityBattles().empty(); }, 90));
+    EXPECT_THAT(Isolated(), SizeIs(1)) << "the others looked on";
+    EXPECT_THAT(Logic<Controller::UnitsController>().Get(Data::UnitsGroups::TryGet("Guards")), SizeIs(1));
+}
+
 TEST_F(TroubleTest, WhoCollapsesLiesThereUntilTheDoctorComes) {
     Enter(2, 90);
     const Engine::Ref<UnitController> patient = Guests().front(), other = Guests().back();

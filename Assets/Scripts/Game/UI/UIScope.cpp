@@ -1,6 +1,7 @@
 #include "Game/UI/UIScope.h"
 
 #include "Core/Modals/ModalsController.h"
+#include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Quests/QuestsController.h"
 #include "Game/UI/Modals/Stage.h"
 #include "Game/UI/Modules/ModuleConstructionModal.h"
@@ -34,6 +35,10 @@ void UIScope::Bind(Engine::Scope& scope) {
     if (auto* const feedback = Korvane::Services::FeedbackController::Instance())
         feedback->ShowReviewCustomAction = {this, &UIScope::ShowFeedback};
     scope.Get<Controller::QuestsController>().OnQuestArchived.AddListener(this, &UIScope::OnQuestArchived);
+    scope.Get<Controller::BattlesController>().isWatched = {modals, [modals = modals, &stage = scope.Get<Stage>()] {
+                                                                return modals->Stack().size() == 1 &&
+                                                                       stage.IsFree(); // the HUD alone
+                                                            }};
     Tutorial::Scenarios::Instance().Init(scope);
 }
 

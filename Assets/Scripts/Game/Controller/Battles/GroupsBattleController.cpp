@@ -9,8 +9,8 @@
 namespace Game::Controller {
 
 GroupsBattleController::GroupsBattleController(UnitsController& units, const Data::UnitsGroup& aggressor,
-                                               const Data::UnitsGroup& defender)
-    : units(units), aggressor{aggressor, {}, false, {}}, defender{defender, {}, false, {}} {
+                                               const Data::UnitsGroup& defender, const UnitController* challenger)
+    : units(units), challenger(challenger), aggressor{aggressor, {}, false, {}}, defender{defender, {}, false, {}} {
     units.OnUnitRemoved.AddListener(this, &GroupsBattleController::SetUnitLost);
 }
 
@@ -21,7 +21,9 @@ void GroupsBattleController::PostBattleStart() {
 
 auto GroupsBattleController::SideOf(const UnitController& unit) -> Side* {
     const Data::UnitsGroup& group = *unit.Info().Group();
-    return group.IsWithin(aggressor.group) ? &aggressor : group.IsWithin(defender.group) ? &defender : nullptr;
+    if (group.IsWithin(aggressor.group))
+        return !challenger || challenger == &unit ? &aggressor : nullptr;
+    return group.IsWithin(defender.group) ? &defender : nullptr;
 }
 
 bool GroupsBattleController::IsBattling(const UnitController& unit) const {
@@ -39,7 +41,8 @@ void GroupsBattleController::AddParticipant(const UnitController& unit) {
 std::vector<UnitController*> GroupsBattleController::UnitsOf(const Side& side) const {
     std::vector<UnitController*> present = units.Get(&side.group);
     std::erase_if(present, [&](const UnitController* unit) {
-        return units.IsRuntimeOnly(*unit) || (unit->State()->HasModuleExpiration() && !side.fighters.contains(unit));
+        return !IsBattling(*unit) || units.IsRuntimeOnly(*unit) ||
+               (unit->State()->HasModuleExpiration() && !side.fighters.contains(unit));
     });
     return present;
 }

@@ -32,7 +32,9 @@ class GroupsBattleController final : public IBattleController {
 public:
     using Losses = Engine::OrderedMap<const Data::UnitId*, int>;
 
-    GroupsBattleController(UnitsController& units, const Data::UnitsGroup& aggressor, const Data::UnitsGroup& defender);
+    // With a challenger the others of her group have nothing to do with it.
+    GroupsBattleController(UnitsController& units, const Data::UnitsGroup& aggressor, const Data::UnitsGroup& defender,
+                           const UnitController* challenger = nullptr);
     // Called when everybody knows of it: whom nobody opposes has won.
     void PostBattleStart();
 
@@ -65,6 +67,7 @@ private:
     bool IsBeaten(const Side& side) const;
 
     UnitsController& units;
+    const UnitController* const challenger; // only compared
     Side aggressor, defender;
     Korvane::Helpers::ReactiveValue<const Data::UnitsGroup*> outcome;
 };

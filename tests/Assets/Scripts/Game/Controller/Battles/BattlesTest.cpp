@@ -71,25 +71,26 @@ TEST_F(Battles, AreLostAtOnceWithoutAGuardAndTheNextOneIsFree) {
     EXPECT_EQ(story.size(), 4);
 }
 
-TEST_F(Battles, BeginForFunOnceOnlyAndWhereGuardsCanSettleThem) {
-    const Data::UnitsGroup& legends = *UnitsGroups::TryGet("GuestsSpecial");
-    EXPECT_FALSE(battles.TryQuarrel(legends)) << "nobody is there";
-    UnitController& first = Enter("GuestSpecial");
-    EXPECT_FALSE(battles.TryQuarrel(legends)) << "without a guard";
-    Enter("Guard");
-    Enter("GuestSpecial");
-    EXPECT_FALSE(battles.TryQuarrel(legends)) << "two against one";
-    units.Remove(first);
+TEST_F(Battles, BeginForFunOnceOnlyBetweenOneAndTheGuards) {
+    UnitController &challenger = Enter("GuestSpecial"), &other = Enter("GuestSpecial");
+    const Engine::Callback<bool()> watched(&battles, [] { return true; });
+    battles.isWatched = watched;
+    EXPECT_FALSE(battles.TryQuarrel(challenger)) << "without a guard";
+    const UnitController& guard = Enter("Guard");
     battles.KeepPeace();
-    EXPECT_FALSE(battles.TryQuarrel(legends)) << "so soon after the last one";
+    EXPECT_FALSE(battles.TryQuarrel(challenger)) << "so soon after the last one";
     resort.Run(TimeSpan(2, 30, 0)); // 150 seconds
-    EXPECT_TRUE(battles.TryQuarrel(legends));
+    battles.isWatched.Clear();
+    EXPECT_FALSE(battles.TryQuarrel(challenger)) << "nobody looks on";
+    battles.isWatched = watched;
+    EXPECT_TRUE(battles.TryQuarrel(challenger));
+    EXPECT_EQ(battles.TryGet(other), nullptr);
+    EXPECT_THAT(battles.TryGet(guard)->EnumerateEnemies(guard), ElementsAre(&challenger));
 
-    units.Remove(*units.Get(Data::UnitIds::TryGet("GuestSpecial")).front());
-    EXPECT_THAT(story, ElementsAre("brawl", "peace"));
-    Enter("GuestSpecial");
+    units.Remove(challenger, UnitExit::OfSceneOnly);
+    EXPECT_THAT(story, ElementsAre("brawl", "GuestSpecial cools off", "peace"));
     resort.Run(TimeSpan(2, 30, 0));
-    EXPECT_FALSE(battles.TryQuarrel(legends)) << "a second time";
+    EXPECT_FALSE(battles.TryQuarrel(other)) << "a second time";
 }
 
 TEST_F(Battles, EndWhenASideHasNobodyLeft) {
