@@ -36,9 +36,9 @@ struct SpecialRooms : GameTest {
         return *units.Get(Data::UnitIds::TryGet(kind)).back();
     }
     static void Dismiss(const char* kind) { Logic<Controller::UnitsController>().Remove(Data::UnitIds::TryGet(kind)); }
-    static void DismissAllGuards() {
-        while (Logic<Controller::UnitsController>().GetCountAll(Data::UnitIds::TryGet("Guard")) > 0)
-            Dismiss("Guard");
+    static void DismissAll(const char* kind) {
+        while (Logic<Controller::UnitsController>().GetCountAll(Data::UnitIds::TryGet(kind)) > 0)
+            Dismiss(kind);
     }
     static void Own(const char* module) {
         auto& controller = *Logic<Controller::LocationController>().TryGet(Data::ModuleDescriptor(module));
@@ -84,7 +84,7 @@ TEST_F(SpecialRooms, AHeraldLetsThePlayerChooseTheShowOfTheEvening) {
 }
 
 TEST_F(SpecialRooms, AWindowTellsHowABrawlEnded) {
-    DismissAllGuards();
+    DismissAll("Guard");
     Enter("Guest");
     Brawl();
     EXPECT_EQ(TextOf(Outcome + "Heading/Text"), "What a muddle!");
@@ -104,8 +104,23 @@ TEST_F(SpecialRooms, AWindowTellsHowABrawlEnded) {
     playtest.Seconds(1);
 }
 
+TEST_F(SpecialRooms, NoCelebrationHidesABrawl) {
+    Enter("Guest");
+    Brawl();
+    Own("Laundry");
+    playtest.Seconds(1);
+    ASSERT_FALSE(Logic<Controller::BattlesController>().NecessityBattles().empty());
+    EXPECT_TRUE(IsSeen("HUDModal(0)"));
+    DismissAll("Guest");
+    playtest.Seconds(1);
+    EXPECT_TRUE(Find(Outcome));
+    Back();
+    playtest.Seconds(1);
+    EXPECT_EQ(TextOf("NewBuildingPopupModal(1)/Panel/Name"), "Cape Laundry");
+}
+
 TEST_F(SpecialRooms, TheGuardPostShowsWhoWouldWin) {
-    DismissAllGuards();
+    DismissAll("Guard");
     Open("GuardPost");
     const auto share = [] { return Find(Quarter + "Own/Bar")->Get<Engine::Slider>()->GetNormalized(); };
     EXPECT_FLOAT_EQ(share(), 0.5f) << "nobody is there";
@@ -198,7 +213,7 @@ TEST_F(SpecialRooms, EveryTextStaysInItsPlaceInEveryLanguage) {
     Enter("FightPromoter");
     Enter("Trainer");
     Logic<Controller::FightingArenaController>().SetMode("Gala");
-    DismissAllGuards();
+    DismissAll("Guard");
     for (const SystemLanguage language : Localizator::Languages()) {
         Localizator::SetLanguage(language);
         const auto check = [&](const std::string& window) {

@@ -2,6 +2,7 @@
 
 #include "Core/Modals/ModalsController.h"
 #include "Core/Time/AbsenceState.h"
+#include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Research/ResearchController.h"
@@ -9,6 +10,7 @@
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
 #include "Game/UI/Bank/BankUI.h"
+#include "Game/UI/Battles/BattleOutcomeModal.h"
 #include "Game/UI/HUD/HUDModal.h"
 #include "Game/UI/Rewards/RewardUIEffects.h"
 #include "Game/View/Locations/LocationView.h"
@@ -16,6 +18,7 @@
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Program.h"
 #include "engine/scene/Curtain.h"
+#include "engine/scene/Scene.h"
 
 #include <algorithm>
 
@@ -72,7 +75,7 @@ Engine::Task<> CongratulationUI::ShowNextAsync(Engine::CancellationToken) {
     co_await Engine::NextFrame();
     const auto isQuiet = [this] {
         return bankUI->IsEnabled() && !bankUI->IsOpening() && !rewards->IsAnyFlying() && stage->IsFree() &&
-               !Engine::Program::Part<Engine::Curtain>().isDown;
+               !Engine::Program::Part<Engine::Curtain>().isDown && !IsAnyBrawl();
     };
     co_await Engine::Until([&] { return shown || isQuiet(); });
     if (shown || !IsHudFree())
@@ -86,6 +89,11 @@ Engine::Task<> CongratulationUI::ShowNextAsync(Engine::CancellationToken) {
         turn.reset();
         ShowNext();
     });
+}
+
+// Until the player has read how it ended. That window may still wait for its turn.
+bool CongratulationUI::IsAnyBrawl() const {
+    return !battles->NecessityBattles().empty() || Engine::Scenes::Current().FindFirst<BattleOutcomeModal>(true);
 }
 
 bool CongratulationUI::IsAnyDue() const {
@@ -122,7 +130,8 @@ void CongratulationUI::Describe(Engine::Description<CongratulationUI>& d) {
     d.Authored<&CongratulationUI::congratulationModule, &CongratulationUI::congratulationArea,
                &CongratulationUI::congratulationTalent, &CongratulationUI::congratulationLocation>();
     d.Injected(&CongratulationUI::locationView, &CongratulationUI::modals, &CongratulationUI::bankUI,
-               &CongratulationUI::research, &CongratulationUI::stage, &CongratulationUI::rewards);
+               &CongratulationUI::battles, &CongratulationUI::research, &CongratulationUI::stage,
+               &CongratulationUI::rewards);
 }
 
 } // namespace Game::UI

@@ -1,6 +1,6 @@
 // Celebrates what is new: the location itself, a room that has opened, an area that was invented, a talent that was
-// learnt. One window comes after the other, the most important first, each as soon as nothing else covers the HUD.
-// After a return, the window with what the resort has earned comes before them.
+// learnt. One window comes after the other, the most important first, each as soon as nothing else covers the HUD and
+// no brawl is on, which it would hide. After a return, the window with what the resort has earned comes before them.
 #pragma once
 
 #include "Core/Modals/ModalArguments.h"
@@ -15,6 +15,7 @@ class CanvasModal;
 class ModalsController;
 } // namespace Core
 namespace Game::Controller {
+class BattlesController;
 class ResearchController;
 } // namespace Game::Controller
 namespace Game::Data {
@@ -82,6 +83,7 @@ private:
     void Add(const CongratulationInfoBase& kind, Core::ModalArguments arguments);
     void ShowNext();
     Engine::Task<> ShowNextAsync(Engine::CancellationToken);
+    bool IsAnyBrawl() const;
     bool IsHudFree() const;
 
     CongratulationModule congratulationModule;
@@ -92,6 +94,7 @@ private:
     View::LocationView* locationView = nullptr;
     Core::ModalsController* modals = nullptr;
     BankUI* bankUI = nullptr;
+    Controller::BattlesController* battles = nullptr;
     Controller::ResearchController* research = nullptr;
     Stage* stage = nullptr;
     RewardUIEffects* rewards = nullptr;
