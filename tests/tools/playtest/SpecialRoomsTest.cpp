@@ -61,6 +61,9 @@ TEST_F(SpecialRooms, AHeraldLetsThePlayerChooseTheShowOfTheEvening) {
     Open("FightingArena");
     EXPECT_TRUE(IsSeen(Arena + "NoHerald") && IsSeen(Arena + "NoReward"));
     EXPECT_FALSE(CanBePressed(Arena + "Modes/Show"));
+    playtest.Tap(Arena + "Modes/Show");
+    playtest.Seconds(0.1);
+    EXPECT_NE(Find(Arena + "NoHerald")->LocalScale(), Engine::Vector3(1, 1, 1)) << "it says why not";
     Enter("FightPromoter");
     playtest.Frames(2);
     EXPECT_TRUE(IsSeen(Arena + "Question"));

@@ -16,10 +16,14 @@ void ArenaButton::SetState(const Data::ArenaButtonColor& colors) {
     gradient->SetColors(colors.Gradient());
 }
 
+void ArenaButton::SetGrey(bool isGrey) {
+    icon->grey = isGrey ? 1 : 0;
+}
+
 void ArenaButton::Describe(Engine::Description<ArenaButton>& d) {
     d.Bases<Component>();
     d.Authored<&ArenaButton::modeId, &ArenaButton::button, &ArenaButton::shadow, &ArenaButton::gradient,
-               &ArenaButton::modeText>();
+               &ArenaButton::icon, &ArenaButton::modeText>();
 }
 
 } // namespace Game::UI

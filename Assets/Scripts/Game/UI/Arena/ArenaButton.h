@@ -25,6 +25,8 @@ public:
     Data::ArenaModeId* ModeId() const { return modeId; }
     Engine::Button* Button() const { return button.Get(); }
     void SetState(const Data::ArenaButtonColor& colors);
+    // Takes the colours out of its picture.
+    void SetGrey(bool isGrey);
 
     // "shadow" is what stands out behind the face of the button, "gradient" colours the face.
     static void Describe(Engine::Description<ArenaButton>& d);
@@ -35,7 +37,7 @@ protected:
 private:
     Data::ArenaModeId* modeId = nullptr;
     Engine::Ref<Engine::Button> button;
-    Engine::Ref<Engine::Graphic> shadow;
+    Engine::Ref<Engine::Graphic> shadow, icon;
     Engine::Ref<Core::Gradient> gradient;
     Engine::Ref<Korvane::Localization::LocalizeText> modeText;
 };

@@ -10,6 +10,7 @@
 #include "Game/Data/StyleInfo.h"
 #include "Game/UI/Arena/ArenaButton.h"
 #include "engine/canvas/Selectable.h"
+#include "engine/scene/Tween.h"
 #include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/localization/LocalizeText.h"
 
@@ -22,14 +23,25 @@ void FightingArenaModal::OnStart() {
     schedule->OnJobFinished.AddListener(this, &FightingArenaModal::UpdateUI);
     units->OnUnitAdded.AddListener(this, &FightingArenaModal::UpdateUI);
     units->OnUnitRemoved.AddListener(this, &FightingArenaModal::UpdateUI);
-    for (const auto& button : modButtons)
+    for (const auto& button : modButtons) {
         button->Button()->OnClick.AddListener(this, [this, &button] { SetMode(*button); });
+        button->Button()->OnClickNonInteractable.AddListener(this, &FightingArenaModal::PointAtHint);
+    }
     UpdateUI();
 }
 
 void FightingArenaModal::SetMode(const ArenaButton& button) {
     arena->SetMode(button.ModeId()->Name());
     UpdateUI();
+}
+
+void FightingArenaModal::PointAtHint() {
+    for (Engine::SceneObject* const hint : {arenaWorkBadge.Get(), noStaffBadge.Get(), &question->Object()})
+        if (hint && hint->IsActive()) {
+            Engine::Tween::CompleteAll(hint);
+            Engine::Tween::Punch(hint, &Engine::SceneObject::LocalScale, &Engine::SceneObject::SetLocalScale,
+                                 {0.04f, 0.04f, 0}, 0.6, 4);
+        }
 }
 
 void FightingArenaModal::UpdateUI() {
@@ -42,6 +54,7 @@ void FightingArenaModal::UpdateUI() {
         button->SetState(isCurrent   ? arenaInfo->ActiveButton()
                          : canChoose ? arenaInfo->InactiveButton()
                                      : arenaInfo->NonInteractable());
+        button->SetGrey(!isCurrent && !canChoose);
     }
     const bool isShowOn = isWorking && current && current->TryGetReward();
     Show(arenaWorkBadge, isShowOn);

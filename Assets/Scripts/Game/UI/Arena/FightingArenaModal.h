@@ -36,6 +36,8 @@ protected:
 
 private:
     void SetMode(const ArenaButton& button);
+    // To the line that says why nothing can be chosen, or what there is to choose.
+    void PointAtHint();
     void UpdateUI();
     void ShowReward();
 
