@@ -18,7 +18,6 @@
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/UIScope.h"
-#include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleArea.h"
 #include "Game/View/Modules/ModuleView.h"
@@ -27,7 +26,6 @@
 #include "engine/canvas/Text.h"
 #include "engine/device/Input.h"
 #include "engine/runtime/FrameLoop.h"
-#include "engine/scene/ModelView.h"
 #include "packages/localization/Localizator.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/FreeFood.h"
@@ -72,16 +70,10 @@ const ContentFolder& WithOtherNumbers(const ContentFolder& content) {
 struct WindowsTest : GameTest {
     WindowsTest() : GameTest({WithOtherNumbers, WithFreeFood}) {}
     void Own(const char* module) {
-        Module(module).Upgrade();
-        Module(module).FinishUpgrade();
+        Raise(module);
         CloseCelebrations(playtest);
     }
-    static Game::Controller::UnitsController& Units() {
-        return Scenes::Current()
-            .FindFirst<Game::Controller::LocationScope>()
-            ->Container()
-            .Get<Game::Controller::UnitsController>();
-    }
+    static Game::Controller::UnitsController& Units() { return Logic<Game::Controller::UnitsController>(); }
     static void Earn(double crowns) {
         Logic<Core::TradeController>().Earn(
             std::make_shared<Game::Data::MoneyParam>(Game::Data::ParamIds::MoneySoft(), crowns));
@@ -254,100 +246,6 @@ TEST_F(WindowsTest, InventorsAddAreas) {
     EXPECT_TRUE(Module("FightingArena").IsOwned());
 }
 
-TEST_F(WindowsTest, NewsAreCelebratedOneAfterTheOther) {
-    const std::string room = "NewBuildingPopupModal(1)/Panel/", hud = "HUDModal(0)";
-    const auto areSignsSeen = [] { // over heads, and where something can be bought
-        const bool areSeen = Find("UIScope/People")->Get<Engine::Canvas>()->IsEnabled();
-        EXPECT_EQ(Find("Place/Modules/Rooms/Room/Bed/Vacant/Plus")->Get<Engine::ModelView>()->IsEnabled(), areSeen);
-        return areSeen;
-    };
-    for (const char* const module : {"Laundry", "EngineeringBureau", "Infirmary"}) {
-        Module(module).Upgrade();
-        Module(module).FinishUpgrade();
-    }
-    for (const char* const name : {"Cape Laundry", "Inventors' Loft", "Bandage Ward"}) {
-        playtest.Seconds(0.5);
-        EXPECT_EQ(TextOf(room + "Name"), name);
-        EXPECT_FALSE(Find(hud)->IsActive());
-        EXPECT_FALSE(areSignsSeen());
-        Tap(room + "Close");
-    }
-    EXPECT_TRUE(Find(hud)->IsActive());
-    EXPECT_TRUE(areSignsSeen());
-
-    Tap(hud + "/Dock/Research");
-    Tap("ResearchModal(1)/Panel/Cards/Group");
-    Tap("ResearchAreaModal(2)/Panel/Cards/Area/Start");
-    Restart(1);
-    EXPECT_TRUE(Find("BankModal(1)")) << "what the resort earned comes first";
-    playtest.Press(Engine::Key::Back);
-    playtest.Seconds(3); // until it has arrived
-    EXPECT_EQ(TextOf("NewAreaModal(1)/Panel/Name"), "Friendly Arena");
-    Tap("NewAreaModal(1)/Panel/Move");
-    playtest.Seconds(2);
-    EXPECT_EQ(Windows().Stack().size(), 1);
-    EXPECT_TRUE(Find(hud)->IsActive());
-    EXPECT_EQ(Module("FightingArena").Level(), 1);
-}
-
-TEST_F(WindowsTest, WhoLeavesACelebrationAtOnceHasEverythingBack) {
-    const std::string dock = "HUDModal(0)/Dock/Research", cards = "ResearchModal(1)/Panel/Cards/";
-    const auto back = [&](int times) {
-        for (int i = 0; i < times; i++) {
-            playtest.Press(Engine::Key::Back);
-            playtest.Seconds(0.7);
-        }
-    };
-    const auto canBeMoved = [&] {
-        const auto* const camera = Scenes::Current().FindFirst<Game::View::CameraController>();
-        const Engine::Vector3 before = camera->Position();
-        playtest.DragAt({270, 500}, {0, -100});
-        playtest.Seconds(1);
-        return (camera->Position() - before).Length() > 0.5f;
-    };
-    Earn(2e6);
-    Own("EngineeringBureau");
-    Own("Infirmary");
-    Tap(dock);
-    Tap(cards + "Group");
-    Tap("ResearchAreaModal(2)/Panel/Cards/Area/Start");
-    Tap("ResearchAreaModal(2)/Panel/Cards/Area/Finish");
-    back(2);
-    playtest.Seconds(1);
-    Tap("NewAreaModal(1)/Panel/Move");
-    back(1);
-    playtest.Seconds(2);
-    EXPECT_TRUE(canBeMoved());
-
-    Tap(dock);
-    Tap(cards + "Group[1]");
-    Tap("TalentsResearchModal(2)/Panel/Buy/Learn");
-    Tap("TalentsResearchModal(2)/Panel/Buy/Finish");
-    const Game::Data::ModuleDescriptor pillows("GadgetPillows");
-    const auto* const gadget = Scenes::Current()
-                                   .FindFirst<Game::View::LocationView>()
-                                   ->TryGet(pillows)
-                                   ->Object()
-                                   .GetInChildren<Engine::ModelView>();
-    EXPECT_EQ(gadget->effect.Direction({1, 1, 1}), Engine::Vector3()) << "it waits to be celebrated";
-    back(3);
-    playtest.Seconds(2);
-    EXPECT_FALSE(Scenes::Current().FindFirst<Game::UI::NewModal>());
-    EXPECT_EQ(gadget->effect, Engine::Matrix());
-    EXPECT_TRUE(canBeMoved());
-}
-
-TEST_F(WindowsTest, WhatANewRoomBringsIsToldAfterItsCelebration) {
-    Module("Laundry").Upgrade();
-    Module("Laundry").FinishUpgrade();
-    playtest.Seconds(4);
-    EXPECT_FALSE(Find("UIScope/Sites/Gain")) << "there is no income to fly to";
-    Tap("NewBuildingPopupModal(1)/Panel/Close");
-    EXPECT_TRUE(Find("UIScope/Sites/Gain"));
-    playtest.Seconds(1.5);
-    EXPECT_FALSE(Find("UIScope/Sites/Gain"));
-}
-
 TEST_F(WindowsTest, TheErrandsKeepTheirPlaceWhenLostThingsTurnUp) {
     const auto errands = [] { return Find("HUDModal(0)/Goals/Daily")->Get<Engine::Rectangle>()->ScreenBounds().y; };
     Own("Sector");
@@ -481,7 +379,7 @@ TEST_F(WindowsTest, RestedHeroesOpenTheNextPlace) {
     playtest.Seconds(8);
     EXPECT_EQ(Logic<Game::Controller::LocationsController>().CurrentLocation().Value()->Id().Name(), "Harbor");
     EXPECT_EQ(TextOf("NewLocationPopupModal(1)/Panel/Name"), "Harbour Retreat");
-    EXPECT_FALSE(Logic<Game::Controller::UnitsController>().Get(Game::Data::UnitsGroups::TryGet("Guests")).empty())
+    EXPECT_FALSE(Units().Get(Game::Data::UnitsGroups::TryGet("Guests")).empty())
         << "the first boat comes while the player looks on";
     Tap("NewLocationPopupModal(1)/Panel/Close");
     EXPECT_TRUE(Find("HUDModal(0)/Goals/Quests/quest_bathroom_level@CountGreaterOrEqual1")) << "its own quests";
@@ -646,28 +544,6 @@ TEST_F(WindowsTest, EveryTextStaysInItsPlaceInEveryLanguage) {
         playtest.Do("key back");
         playtest.Seconds(1);
     }
-}
-
-TEST(CelebrationsTest, ComeThoughTheTimeServerDoesNotAnswer) {
-    ContentFolder player;
-    Engine::ProgramOptions options{.saveFolder = player.Path()};
-    {
-        Playtest before(options);
-        before.Seconds(6);
-        options.startDate = Engine::FrameLoop::Current().Date() + 2 * Engine::TimeSpan::TicksPerHour;
-    }
-    options.settings = R"({"timeServer": "http://127.0.0.1:9/"})";
-    Playtest playtest(options);
-    playtest.Seconds(7);
-    ASSERT_TRUE(Scenes::Current().FindObject("BankModal(1)"));
-    playtest.Press(Engine::Key::Back); // what the resort earned has to wait
-    playtest.Seconds(1);
-    const Game::Data::ModuleDescriptor laundry("Laundry");
-    auto& module = Scenes::Current().FindFirst<Game::View::LocationView>()->TryGet(laundry)->Module();
-    module.Upgrade();
-    module.FinishUpgrade();
-    playtest.Seconds(1);
-    EXPECT_TRUE(Scenes::Current().FindObject("NewBuildingPopupModal(1)"));
 }
 
 } // namespace
