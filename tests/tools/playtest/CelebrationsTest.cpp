@@ -2,10 +2,7 @@
 #include "GameTest.h"
 
 #include "Core/Modals/ModalsController.h"
-#include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
-#include "Game/Controller/Params/IParam.h"
-#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleView.h"
@@ -70,7 +67,7 @@ TEST_F(CelebrationsTest, GiveEverythingBackToWhoLeavesThemAtOnce) {
         playtest.Seconds(1);
         return (camera->Position() - before).Length() > 0.5f;
     };
-    City().Params().TryGetParam(Game::Data::ParamIds::MoneySoft())->Set(2e6);
+    Earn(2e6);
     for (const char* const module : {"EngineeringBureau", "Infirmary"}) {
         Raise(module);
         CloseCelebrations(playtest);

@@ -1,6 +1,7 @@
 #include "GameTest.h"
 
 #include "Core/Modals/ModalsController.h"
+#include "Core/Trade/TradeController.h"
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
@@ -9,6 +10,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Data/Params/MoneyParam.h"
 #include "Game/UI/UIScope.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
@@ -74,6 +76,10 @@ void GameChecks::BuildEverything() {
 
 double GameChecks::Amount(std::string_view param) {
     return *City().Params().TryGetParam(Data::ParamIds::TryGet(param));
+}
+
+void GameChecks::Earn(double crowns) {
+    Logic<Core::TradeController>().Earn(std::make_shared<Data::MoneyParam>(Data::ParamIds::MoneySoft(), crowns));
 }
 
 double GameChecks::Gems() {

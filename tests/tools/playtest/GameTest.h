@@ -42,6 +42,7 @@ protected:
     static void BuildEverything();
     static double Amount(std::string_view param);
     static double Crowns() { return Amount("MoneySoft"); }
+    static void Earn(double crowns);
     static double Gems();
 
     // None when there is no such object; the others want it to be there.

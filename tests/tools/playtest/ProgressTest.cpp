@@ -1,7 +1,6 @@
 // What the player has in the real game outlives the run and the visits to other places.
 #include "GameTest.h"
 
-#include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Bank/BankController.h"
 #include "Game/Controller/LocationScope.h"
@@ -90,10 +89,10 @@ struct ProgressTest : GameTest {
 
 TEST_F(ProgressTest, IsTheSameAfterTheGameWasKilledOrClosed) {
     Visit("Harbor");
-    Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneySoft>(1e6 / 7));
+    Earn(1e6 / 7);
     BuildAll();
     Visit("City");
-    Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneySoft>(1e5 / 7));
+    Earn(1e5 / 7);
     BuildAll();
     playtest.Seconds(150);
     const auto whenSaved = Belongings();

@@ -15,7 +15,6 @@
 #include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
-#include "Game/Data/Params/MoneyParam.h"
 #include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/UIScope.h"
 #include "Game/View/Locations/LocationView.h"
@@ -74,10 +73,6 @@ struct WindowsTest : GameTest {
         CloseCelebrations(playtest);
     }
     static Game::Controller::UnitsController& Units() { return Logic<Game::Controller::UnitsController>(); }
-    static void Earn(double crowns) {
-        Logic<Core::TradeController>().Earn(
-            std::make_shared<Game::Data::MoneyParam>(Game::Data::ParamIds::MoneySoft(), crowns));
-    }
 
     // The time runs from when somebody is at work there.
     void WaitForBuilder(const char* module) {
