@@ -3,6 +3,7 @@
 
 #include "Core/Modals/CanvasModal.h"
 #include "Core/Modals/ModalsController.h"
+#include "Core/UI/Layout/WorldAnchor.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationsController.h"
@@ -14,6 +15,7 @@
 #include "Game/UI/UIScope.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Graphic.h"
+#include "engine/canvas/Interface.h"
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/Text.h"
 #include "tests/ProjectPath.h"
@@ -116,6 +118,23 @@ TEST_F(HUDTest, ShowsWhatIsBeingInvented) {
     playtest.Seconds(2);
     EXPECT_FALSE(Window("UIScope/Sites/Invention"));
     EXPECT_TRUE(research().IsResearched("FightingArena"));
+}
+
+TEST_F(HUDTest, ClocksOfTheSceneFadeWhenTheirEdgeIsUnderAButton) {
+    auto& research = Logic<ResearchController>();
+    research.StartResearch(*research.TryGetResearchInfo("FightingArena"), Engine::TimeSpan(0, 20, 0));
+    playtest.Seconds(1);
+    auto& clock = *Find("UIScope/Sites/Invention")->Get<Core::WorldAnchor>();
+    const Engine::Rect button = Find("HUDModal(0)/Earnings/Settings")->Get<Engine::Rectangle>()->ScreenBounds();
+    for (const auto& [overlap, alpha] : {std::pair(-10.0f, 1.0f), {10.0f, 0.0f}}) {
+        const Engine::Rect now = clock.Area().ScreenBounds();
+        clock.canvasOffset += Engine::Vector2{button.x + overlap - now.Max().x, button.Center().y - now.Center().y};
+        playtest.Seconds(0.5);
+        ASSERT_NEAR(clock.Area().ScreenBounds().Max().x, button.x + overlap, 1);
+        Engine::Element element;
+        clock.Join(element);
+        EXPECT_EQ(element.alpha, alpha);
+    }
 }
 
 TEST_F(HUDTest, JobsRemindOfRoomsThatAreMissing) {

@@ -39,7 +39,7 @@ void WorldAnchor::OnLateFrame() {
     alpha = std::clamp(alpha + (IsCovered() ? -step : step), 0.0f, 1.0f);
 }
 
-// A text is as wide as its words, and a sign of a fixed size hides only when its middle does.
+// A text is as wide as its words. A sign that asks for no size of its own hides only when its middle does.
 bool WorldAnchor::IsCovered() const {
     if (isAlwaysSeen)
         return false;
