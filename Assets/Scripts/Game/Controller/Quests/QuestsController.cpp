@@ -34,8 +34,7 @@ void QuestsController::Begin() {
         if (!hasOwn || isOwn(quest))
             (quest->Type() == QuestType::Main ? mainQuests : dailyQuests).push_back(quest);
 
-    mainQuestIndex = Slot().archivedQuestCount;
-    ActivateNextMain();
+    ReturnToMain();
     if (time.IsSynchronized())
         ActivateDailyQuests();
     else // before that nobody knows what day it is
@@ -101,14 +100,31 @@ std::shared_ptr<QuestController> QuestsController::Deactivate(QuestType type, in
     return quest;
 }
 
-void QuestsController::ActivateNextMain() {
+// What was fulfilled by then still waits to be collected, also behind one that stood aside and can go on now. The
+// latest that isn't fulfilled is the one that the player was working on.
+void QuestsController::ReturnToMain() {
+    mainQuestIndex = Slot().archivedQuestCount;
+    while (mainQuestIndex < std::min(Slot().reachedQuestCount.Value(), int(mainQuests.size()))) {
+        const std::shared_ptr<QuestController> earlier = OpenMain();
+        if (ActivateMain(mainQuestIndex++) && earlier)
+            StandAside(earlier);
+    }
+    ActivateNextMain();
+}
+
+std::shared_ptr<QuestController> QuestsController::OpenMain() const {
     const auto open = std::ranges::find_if(activeMain, [](const auto& each) { return !each.second->IsComplete(); });
-    const std::shared_ptr<QuestController> waiting = open == activeMain.end() ? nullptr : open->second;
+    return open == activeMain.end() ? nullptr : open->second;
+}
+
+void QuestsController::ActivateNextMain() {
+    const std::shared_ptr<QuestController> waiting = OpenMain();
     if (waiting && !waiting->Entity().IsLeftToTime())
         return;
     bool isAnythingToDo = TryReturn(false);
     while (!isAnythingToDo && size_t(mainQuestIndex) < mainQuests.size())
         isAnythingToDo = ActivateMain(mainQuestIndex++);
+    Slot().reachedQuestCount.Set(mainQuestIndex);
     if (!isAnythingToDo && !waiting)
         TryReturn(true);
     if (isAnythingToDo && waiting)

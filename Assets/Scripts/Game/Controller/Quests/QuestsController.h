@@ -63,6 +63,9 @@ private:
     void Activate(const Quest& quest, int index);
     std::shared_ptr<QuestController> Make(const Quest& quest, int index);
     std::shared_ptr<QuestController> Deactivate(Data::QuestType type, int index);
+    void ReturnToMain();
+    // The one that the player works on.
+    std::shared_ptr<QuestController> OpenMain() const;
     void ActivateNextMain();
     // Whether that gives the player something to do.
     bool ActivateMain(int index);

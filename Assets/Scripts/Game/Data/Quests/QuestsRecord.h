@@ -15,6 +15,8 @@ public:
     // Some further on may be, too: one before them wasn't done yet.
     bool IsArchivedAhead(int index) const { return archivedAhead.Value().Contains(index); }
     void ArchiveMainQuest(int index);
+    // The player has seen those before this one, and comes back to them.
+    Korvane::Helpers::ReactiveValue<int> reachedQuestCount;
 
     // The quests of the day, by their numbers.
     Korvane::Helpers::ReactiveDictionary<int, Korvane::Helpers::ReactiveValue<double>> questsParamBases;

@@ -119,6 +119,21 @@ TEST_F(Quests, ThatOnlyTimeFulfilsStandAsideWhileThereIsSomethingToDo) {
     EXPECT_THAT(Active(), ElementsAre("2 1/2")) << "nothing is paid twice";
 }
 
+TEST_F(Quests, ThatAreFulfilledStayWhenOneThatStoodAsideCanGoOn) {
+    Begin({"City\tMain\ttrue\tTalents\t\t\t2", "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=1\t2",
+           "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=1\t3"});
+    City()->SetActive(true);
+    auto& research = City().Get<ResearchController>();
+    research.StartResearch(*research.TryGetResearchInfo("Pillows"), TimeSpan::FromSeconds(1));
+    City().Module("Bed", 1).Upgrade();
+    City().Module("Bed", 1).FinishUpgrade();
+    resort->program.Loop().Run(3);
+    const std::vector<std::string> before = Active();
+    EXPECT_THAT(before, ElementsAre("1 2/2!", "2 2/3"));
+    Restart();
+    EXPECT_EQ(Active(), before);
+}
+
 TEST_F(Quests, ThatOnlyTimeFulfilsComeWhenNothingElseIsLeft) {
     Begin({"City\tMain\tfalse\tUnits\tGuests\tGuestsExits\t3",
            "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=1\t2"});
@@ -225,7 +240,7 @@ TEST_F(Quests, GiveClothesThatThePlayerHasNotFound) {
 }
 
 TEST_F(Quests, OfTalentsGoOnAfterARestart) {
-    Begin({"City\tMain\ttrue\tTalents\t\t\t15", "City\tMain\tfalse\tLogin\t\t\t9"});
+    Begin({"City\tMain\ttrue\tTalents\t\t\t15"});
     EXPECT_THAT(Active(), ElementsAre("0 0/15"));
     auto& research = City().Get<ResearchController>();
     City()->SetActive(true);
