@@ -72,7 +72,12 @@ TEST_F(GuestsTest, TheFirstGoesHomeOnTheFirstDay) {
 }
 
 TEST_F(GuestsTest, WhoeverHasABedSleepsInItAtNight) {
-    Hours(15.5);
+    for (int hour = 0; hour < 15; hour++) { // well fed, so that nobody quarrels and leaves his bed empty
+        Hours(1);
+        for (const UnitView* const guest : Guests())
+            guest->Unit().TryGetParam(Data::ParamIds::TryGet("Food"))->Set(100);
+    }
+    Hours(0.5);
     std::set<std::pair<float, float>> places;
     for (const UnitView* const guest : Guests()) {
         const View::UsableModule* const bed = guest->CurrentUsable();
