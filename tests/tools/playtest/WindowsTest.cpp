@@ -252,6 +252,21 @@ TEST_F(WindowsTest, TheErrandsKeepTheirPlaceWhenLostThingsTurnUp) {
     EXPECT_EQ(errands(), before);
 }
 
+// Which had faded away below the other.
+TEST_F(WindowsTest, TheSceneStaysDarkWhileAWindowComesBack) {
+    Own("EngineeringBureau");
+    Tap("HUDModal(0)/Dock/Research");
+    Tap("ResearchModal(1)/Panel/Cards/Group[1]");
+    playtest.Tap("TalentsResearchModal(2)/Panel/Close");
+    for (int frame = 0; frame < 40; frame++) {
+        playtest.Frames(1);
+        const SceneObject* const veil = Find("Veil");
+        const float darkness = Find("ResearchModal(1)")->Get<Engine::CanvasGroup>()->alpha +
+                               (veil ? veil->Get<Engine::CanvasGroup>()->alpha : 0);
+        ASSERT_GT(darkness, 0.8f) << "in frame " << frame;
+    }
+}
+
 TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
     const std::string window = "TalentsResearchModal(2)/Panel/", pillows = window + "Tree/Pillows/Talent/";
     Own("EngineeringBureau");

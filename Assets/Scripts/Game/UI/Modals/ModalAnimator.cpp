@@ -7,6 +7,8 @@
 #include "engine/canvas/Shape.h"
 #include "engine/scene/Tween.h"
 
+#include <algorithm>
+
 namespace Game::UI {
 
 using namespace Engine;
@@ -54,11 +56,19 @@ void ModalAnimator::OnStart() {
     Tween::Scale(object, {1, 1, 1}, seconds).SetEase(Ease::OutBack).SetOwner(panel.Get());
 }
 
+// Some windows fade away while another one covers them, and what they darken with them.
+bool ModalAnimator::IsDarkBelow() const {
+    return modals && std::ranges::any_of(modals->Stack(), [this](const Core::CanvasModal* other) {
+        const SceneObject& window = other->Object();
+        const auto* const group = window.Get<CanvasGroup>();
+        return other != modal && window.Get<ModalAnimator>() && window.Get<Shape>() && (!group || group->alpha > 0.5f);
+    });
+}
+
 // What darkens the scene outlasts the window a little: when another one follows, the scene doesn't flash between them.
 void ModalAnimator::LeaveVeil() {
     Shape* const own = Object().Get<Shape>();
-    const bool isOverAnother = modals && modals->Stack().size() > 2;
-    if (!own || !modal || isOverAnother)
+    if (!own || !modal || IsDarkBelow())
         return;
     SceneObject& veil = Object().Parent()->AddChild("Veil");
     veil.SetSiblingIndex(Object().SiblingIndex());
@@ -66,6 +76,7 @@ void ModalAnimator::LeaveVeil() {
     canvas.sortingOrder = modal->DrawOrder();
     canvas.takesTouches = false;
     auto& group = veil.Add<CanvasGroup>();
+    group.alpha = fadeGroup ? fadeGroup->alpha : 1;
     auto& shade = veil.Add<Shape>();
     shade.SetBox(own->GetBox());
     Core::RectGeometry{}.Apply(shade.Area());

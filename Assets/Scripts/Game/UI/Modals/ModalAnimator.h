@@ -35,6 +35,7 @@ protected:
 
 private:
     Engine::Task<> TakeTouchesOnceUp();
+    bool IsDarkBelow() const;
     void LeaveVeil();
 
     Engine::Ref<Engine::CanvasGroup> fadeGroup;
