@@ -2,9 +2,11 @@
 
 #include "Core/Modals/ModalsController.h"
 #include "Core/UI/Layout/WorldAnchor.h"
+#include "Game/Data/StyleInfo.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
+#include "engine/scene/Tween.h"
 
 namespace Game::UI {
 
@@ -30,13 +32,19 @@ void WithoutHUD::OnDestroy() {
     if (Scenes::Current().FindFirst<WithoutHUD>())
         return; // another one is still open
     ShowSigns(true);
-    if (hudModal)
-        hudModal->SetActive(true);
+    if (!hudModal)
+        return;
+    hudModal->SetActive(true);
+    // Not at once: a lesson that follows takes it away again, and it would flash.
+    auto& group = hudModal->GetOrAdd<CanvasGroup>();
+    group.alpha = 0;
+    Tween::KillAll(&group);
+    Tween::To(&group, &CanvasGroup::alpha, 1, styleInfo->durationShow).SetEase(Ease::InQuad).SetUnscaled();
 }
 
 void WithoutHUD::Describe(Description<WithoutHUD>& d) {
     d.Bases<Component>();
-    d.Injected(&WithoutHUD::modals);
+    d.Injected(&WithoutHUD::modals, &WithoutHUD::styleInfo);
 }
 
 } // namespace Game::UI

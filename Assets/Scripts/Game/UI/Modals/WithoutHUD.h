@@ -6,6 +6,9 @@
 namespace Core {
 class ModalsController;
 }
+namespace Game::Data {
+class StyleInfo;
+}
 
 namespace Game::UI {
 
@@ -20,6 +23,7 @@ protected:
     Core::ModalsController* modals = nullptr; // injected
 
 private:
+    const Data::StyleInfo* styleInfo = nullptr; // injected
     Engine::Ref<Engine::SceneObject> hudModal;
 };
 
