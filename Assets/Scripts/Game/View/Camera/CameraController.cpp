@@ -121,6 +121,7 @@ void CameraController::StayWith(const SceneObject& target) {
 Engine::Task<> CameraController::RestoreFreeAsync(bool restorePosition, bool restoreSize, Engine::CancellationToken) {
     const State goal = previousStates.back();
     previousStates.pop_back();
+    co_await Engine::NextFrame(Engine::Phase::Late, 2); // who points it elsewhere at once finds it at rest
     const auto isAway = [&] {
         const Vector3 way = goal.position - Position();
         return (restorePosition && Dot(way, way) > Near) || (restoreSize && std::abs(goal.size - Size()) > Near);
