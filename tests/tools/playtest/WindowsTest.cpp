@@ -17,6 +17,7 @@
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/UI/Bank/BankUI.h"
 #include "Game/UI/UIScope.h"
+#include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleArea.h"
 #include "Game/View/Modules/ModuleView.h"
@@ -250,6 +251,24 @@ TEST_F(WindowsTest, TheErrandsKeepTheirPlaceWhenLostThingsTurnUp) {
     playtest.Seconds(0.5);
     EXPECT_TRUE(Find("HUDModal(0)/Goals/LostFound")->IsActive());
     EXPECT_EQ(errands(), before);
+}
+
+// A lesson may follow at once.
+TEST_F(WindowsTest, NothingJerksOrFlashesWhenACelebrationGoes) {
+    Module("Laundry").Upgrade();
+    Module("Laundry").FinishUpgrade();
+    playtest.Seconds(4);
+    const auto* const camera = Scenes::Current().FindFirst<Game::View::CameraController>();
+    const auto& hud = *Find("HUDModal(0)")->Get<Engine::CanvasGroup>();
+    const float size = camera->Size();
+    playtest.Tap("NewBuildingPopupModal(1)/Panel/Close");
+    for (int frame = 0; frame < 60 && Find("NewBuildingPopupModal(1)"); frame++)
+        playtest.Frames(1);
+    EXPECT_NEAR(camera->Size(), size, 0.01f);
+    EXPECT_LT(hud.alpha, 0.1f);
+    playtest.Seconds(1);
+    EXPECT_GT(camera->Size(), size + 1);
+    EXPECT_EQ(hud.alpha, 1);
 }
 
 // Which had faded away below the other.
