@@ -77,7 +77,7 @@ void MergableCell::Glow(bool on) {
 }
 
 void MergableCell::Enable(bool on) {
-    box->takesTouches = on;
+    Object().Get<CanvasGroup>()->blocksTouches = on; // its pictures take touches, too
 }
 
 void MergableCell::Overlay(bool on) {
@@ -131,9 +131,9 @@ void MergableCell::Flash() {
 
 void MergableCell::Describe(Description<MergableCell>& d) {
     d.Bases<Component>();
-    d.Authored<&MergableCell::box, &MergableCell::movable, &MergableCell::icon, &MergableCell::levelLabel,
-               &MergableCell::card, &MergableCell::hint, &MergableCell::glow, &MergableCell::quest,
-               &MergableCell::selector, &MergableCell::sticker, &MergableCell::flash>();
+    d.Authored<&MergableCell::movable, &MergableCell::icon, &MergableCell::levelLabel, &MergableCell::card,
+               &MergableCell::hint, &MergableCell::glow, &MergableCell::quest, &MergableCell::selector,
+               &MergableCell::sticker, &MergableCell::flash>();
 }
 
 } // namespace Game::UI

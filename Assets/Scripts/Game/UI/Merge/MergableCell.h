@@ -52,7 +52,8 @@ public:
 
     void OnPointerClick(const Engine::Touch& touch) override;
 
-    // "box", "movable" and "icon" are needed; the others may be left out. "card": lies below what the player can move.
+    // "movable" and "icon" are needed, and a CanvasGroup beside it; the others may be left out. "card": lies below what
+    // the player can move.
     static void Describe(Engine::Description<MergableCell>& d);
 
 protected:
@@ -62,7 +63,6 @@ private:
     void Redraw();
     void StandStill();
 
-    Engine::Ref<Engine::Graphic> box;
     Engine::Ref<Engine::Rectangle> movable;
     Engine::Ref<Engine::Icon> icon;
     Engine::Ref<Engine::Text> levelLabel;
