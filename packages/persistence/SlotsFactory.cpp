@@ -29,6 +29,7 @@ std::shared_ptr<Slot> SlotsFactory::Create(std::string_view slotTypeName, const 
     }
     const std::shared_ptr<Slot> slot = (*type)->Create<Slot>();
     slot->SetName(slotName);
+    slot->version = version;
     slot->Reinit();
     return slot;
 }
