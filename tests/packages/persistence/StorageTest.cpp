@@ -148,6 +148,17 @@ TEST_F(StorageTest, MigratorsLiftTheSlotsOfTheirVersionOnly) {
     EXPECT_FALSE(room->IsDirty(0));
 }
 
+TEST_F(StorageTest, MigratorsLeaveNewSlotsAlone) {
+    Engine::FromJson(*storage, Engine::Json::Object{{"version", 2}}, Engine::Form::Authored);
+    storage->InitBegin().AddSlot<PurseSlot>().AddDistributor(Engine::Make<FakeDistributor>(true, log));
+    storage->AddMigrator(std::make_shared<DearerCoins>()).InitEnd();
+    const auto purse = storage->GetState()->Get<PurseSlot>();
+    purse->coins.Set(50);
+    storage->Migrators().at(1)->Migrate(*storage->GetState());
+    EXPECT_EQ(purse->coins, 50);
+    EXPECT_EQ(purse->version, 2);
+}
+
 struct Owner : Helpers::ReactiveBase<Owner> {
     Owner() { WatchFields(age); }
     Helpers::ReactiveValue<int> age;
