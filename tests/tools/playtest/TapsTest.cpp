@@ -99,6 +99,18 @@ TEST_F(TapsTest, TwoTapsInOneSlowFrameOpenOneWindow) {
     }
 }
 
+TEST_F(TapsTest, NothingThatFliesByTakesATap) {
+    const Vector2 finger = Screen() * 0.5f;
+    Raise("Sector");
+    playtest.Seconds(0.1);
+    Tap(finger);
+    playtest.Seconds(1);
+    EXPECT_EQ(Windows().Stack().size(), 1u) << "the camera was on its way to the new room";
+    Tap(PlaceOf("Place/Modules/Sector"));
+    playtest.Seconds(0.5);
+    EXPECT_EQ(Windows().Stack().size(), 2u);
+}
+
 TEST_F(TapsTest, TwoTapsSpendOnce) {
     auto& logic = Scenes::Current().FindFirst<Game::Controller::ControllerScope>()->Container();
     auto& location = *logic.Get<Game::Controller::LocationsController>().CurrentLocation().Value();

@@ -18,6 +18,7 @@ constexpr float ZoomPerTurn = 0.125f;
 constexpr float LongestFrame = 0.0625f; // seconds; a longer one counts as this
 constexpr float Braking = 10;           // the share of the speed that is lost in a second
 constexpr float Standstill = Const::Tiny;
+constexpr float Flight = 5; // metres a second; nobody walks that fast
 
 float Squared(Vector3 v) {
     return Dot(v, v);
@@ -37,14 +38,19 @@ void CameraMoveArea::OnStart() {
     const float beyond = 4 * camera->SizeRange().max;
     ground.center = {bounds.x, -0.5f, bounds.y};
     ground.size = {beyond + bounds.width, 1, beyond + bounds.height};
+    settled = camera->View();
 }
 
 Vector3 CameraMoveArea::ToGround(Vector2 pixel) const {
     return camera->View().ToWorld(pixel, Object().Position().y);
 }
 
+// Who closes a window knows where the camera returns to, and may tap there at once.
 void CameraMoveArea::OnPointerDown(const Engine::Touch& touch) {
     fingers[touch.pointer] = {touch.position, touch.position};
+    const Vector3 flown = ToGround(touch.position) - settled.ToWorld(touch.position, Object().Position().y);
+    const float seconds = float(Engine::FrameLoop::Current().Delta(Engine::Clock::Unscaled));
+    isAimed = !camera->IsFollowing() || flown.Length() <= Flight * seconds;
 }
 
 void CameraMoveArea::OnDrag(const Engine::Touch& touch) {
@@ -69,6 +75,7 @@ void CameraMoveArea::OnLateFrame() {
         Glide();
     else
         FollowFingers();
+    settled = camera->View();
 }
 
 void CameraMoveArea::Glide() {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/canvas/Pointers.h"
+#include "engine/scene/CameraView.h"
 
 namespace Game::View {
 
@@ -14,6 +15,8 @@ public:
     CameraMoveArea();
 
     bool IsTouched() const { return !fingers.empty(); }
+    // Whether the latest finger came down on what it aimed at: the camera wasn't flying elsewhere.
+    bool IsAimed() const { return isAimed; }
     // From where one sees the location from shore to shore, and that place in it.
     Engine::Vector3 Overview(Engine::Vector3 position) const;
 
@@ -46,7 +49,9 @@ private:
     CameraController* camera = nullptr; // injected
 
     std::map<int, Finger> fingers; // by their pointers
-    Engine::Vector3 velocity;      // of the glide, in metres a second
+    Engine::CameraView settled;    // the camera as the fingers left it; others move it after them
+    bool isAimed = true;
+    Engine::Vector3 velocity; // of the glide, in metres a second
 };
 
 } // namespace Game::View

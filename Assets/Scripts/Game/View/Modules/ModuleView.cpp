@@ -2,6 +2,7 @@
 
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/StyleInfo.h"
+#include "Game/View/Camera/CameraMoveArea.h"
 #include "Game/View/Effects/ScaleTween.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Looks/ModuleLevelParticleView.h"
@@ -130,7 +131,9 @@ void ModuleView::HideLevelView(int level) {
 }
 
 void ModuleView::OnPointerClick(const Engine::Touch& touch) {
-    if (!touch.isDragging && locationView)
+    const auto* const player = Object().GetInParents<CameraMoveArea>();
+    const bool isMeant = !touch.isDragging && (!player || player->IsAimed());
+    if (isMeant && locationView)
         locationView->Interact(*this);
 }
 

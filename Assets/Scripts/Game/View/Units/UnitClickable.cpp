@@ -12,8 +12,8 @@ using Engine::Touch;
 UnitClickable::UnitClickable() : PointerListener(PointerKind::Press | PointerKind::Drag | PointerKind::Scroll) {}
 
 void UnitClickable::OnPointerDown(const Touch& touch) {
-    clickStarted = true;
     moveArea->OnPointerDown(touch);
+    clickStarted = moveArea->IsAimed();
 }
 
 void UnitClickable::OnDrag(const Touch& touch) {
