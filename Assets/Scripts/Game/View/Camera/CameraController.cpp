@@ -121,6 +121,8 @@ void CameraController::StayWith(const SceneObject& target) {
 Engine::Task<> CameraController::RestoreFreeAsync(bool restorePosition, bool restoreSize, Engine::CancellationToken) {
     const State goal = previousStates.back();
     previousStates.pop_back();
+    if (restoreSize)
+        previousStates.clear(); // as every change of the size does, but the first one is yet to come
     co_await Engine::NextFrame(Engine::Phase::Late, 2); // who points it elsewhere at once finds it at rest
     const auto isAway = [&] {
         const Vector3 way = goal.position - Position();

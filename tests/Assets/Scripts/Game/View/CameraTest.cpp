@@ -57,6 +57,15 @@ TEST_F(CameraTest, FollowsAndReturns) {
     Run(2);
     EXPECT_EQ(camera.Position(), Vector3(1, 0, 2));
 
+    // It returns to the latest state alone, and follows nobody from then on.
+    camera.SetTarget(&tower);
+    camera.AddState({3, 0, -2});
+    Run(1);
+    camera.SetFree(true);
+    EXPECT_FALSE(camera.IsFollowing());
+    Run(2);
+    EXPECT_EQ(camera.Position(), Vector3(3, 0, -2));
+
     // Whoever zooms has decided where to stay.
     camera.SetTarget(&tower);
     Run(1);
