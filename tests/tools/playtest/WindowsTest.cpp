@@ -131,13 +131,19 @@ TEST_F(WindowsTest, ASiteBecomesARoomByItself) {
                 testing::EndsWith("Income per hour +22"));
     Tap("ModuleConstructionModal(1)/Panel/Build");
     WaitForBuilder("Sector");
-    playtest.Seconds(9);
-    EXPECT_FALSE(Module("Sector").IsOwned());
+    playtest.Seconds(8);
     EXPECT_TRUE(Find("ModuleConstructionModal(1)"));
-    playtest.Seconds(2);
+    for (int i = 0; i < 120 && Module("Sector").UpgradeDurationRemain() >= 0.5f; i++)
+        playtest.Frames(1);
+    const auto& camera = *Scenes::Current().FindFirst<Game::View::CameraController>();
+    const Engine::Vector3 before = camera.Position();
+    playtest.Seconds(0.4);
+    EXPECT_FALSE(Module("Sector").IsOwned());
+    EXPECT_FALSE(Find("ModuleConstructionModal(1)")) << "nobody shall pay for the last moment";
+    EXPECT_LT((camera.Position() - before).Length(), 0.1f) << "it waits for the room";
+    playtest.Seconds(0.2);
     EXPECT_TRUE(Module("Sector").IsOwned());
-    EXPECT_FALSE(Find("ModuleConstructionModal(1)"));
-    playtest.Seconds(0.8);
+    playtest.Seconds(1.6);
     EXPECT_EQ(TextOf("UIScope/Sites/Gain/Amount"), "+22 an hour");
 }
 

@@ -79,7 +79,10 @@ void ModuleConstructionModal::UpdateButtonInteractableUI() {
 }
 
 void ModuleConstructionModal::UpdateBuildDuration(float durationRemain) {
-    if (!ModuleController::IsUpgradingDuration(durationRemain)) {
+    constexpr float NearlyDone = 0.5f; // seconds; nobody could pay for them any more
+    if (durationRemain < NearlyDone) {
+        if (auto* const show = moduleView->Object().Get<View::BuildShow>())
+            show->Expect();
         modal->Hide();
         return;
     }

@@ -89,6 +89,15 @@ void BuildShow::Play() {
               }).OnComplete(this, &BuildShow::ReturnCamera);
 }
 
+void BuildShow::Expect() {
+    constexpr float Patience = 1; // the builder may still be called away
+    if (running.IsRunning() || !camera || !camera->HasTarget(Object()))
+        return;
+    target = camera->TargetsGiven();
+    running =
+        Tween::Run(this, Patience, [this](float) { LeaveCameraToPlayer(); }).OnComplete(this, &BuildShow::ReturnCamera);
+}
+
 void BuildShow::FindFurniture() {
     furniture.clear();
     const SceneObject* const room = floor ? floor->Parent() : nullptr;

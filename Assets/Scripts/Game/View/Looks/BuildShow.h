@@ -27,6 +27,8 @@ public:
     Engine::Event<> OnStood;
 
     void Play();
+    // The room will stand in a moment: a camera that looks there already waits for it.
+    void Expect();
     bool IsRunning() const { return running.IsRunning(); }
 
     // "sound" of the work, and "applause" when it stands, may be left out. "floor"; "walls": in the order in which they

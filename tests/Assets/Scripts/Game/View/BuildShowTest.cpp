@@ -103,4 +103,11 @@ TEST_F(BuildShowTest, LeavesTheCameraToWhoeverNeedsIt) {
     camera.SetTarget(&room); // a window on the new room
     Run(3);
     EXPECT_TRUE(camera.HasTarget(room));
+    Run(3);
+
+    room.Get<BuildShow>()->Expect(); // and the builder is called away
+    Run(0.5);
+    EXPECT_TRUE(camera.HasTarget(room));
+    Run(1);
+    EXPECT_FALSE(camera.HasTarget(room));
 }
