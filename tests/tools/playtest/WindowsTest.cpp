@@ -224,6 +224,8 @@ TEST_F(WindowsTest, InventorsAddAreas) {
     Units().Add(Game::Data::UnitIds::TryGet("Researcher"), true);
     Tap(areas);
     EXPECT_EQ(TextOf(card + "Needs/Modules"), " Bandage Ward");
+    const auto placeOf = [](const std::string& part) { return Find(part)->Get<Engine::Rectangle>()->ScreenBounds(); };
+    EXPECT_LE(placeOf(card + "Teasers").Max().y, placeOf(card + "Start").y) << "no button hides a line";
     Tap(card + "Start");
     EXPECT_FALSE(Find(card + "Progress")->IsActive());
     Own("Infirmary");
