@@ -120,6 +120,15 @@ TEST_F(HUDTest, ShowsWhatIsBeingInvented) {
     EXPECT_TRUE(research().IsResearched("FightingArena"));
 }
 
+TEST_F(HUDTest, TheAuntsGiftIsSeenBesideWhatIsBeingInvented) {
+    auto& research = Logic<ResearchController>();
+    research.StartResearch(*research.TryGetResearchInfo("Training"), Engine::TimeSpan(0, 20, 0));
+    Find("UIScope/Gifts/Gift")->SetActive(true);
+    playtest.Seconds(1);
+    const auto placeOf = [](const char* sign) { return Find(sign)->Get<Engine::Rectangle>()->ScreenBounds(); };
+    EXPECT_FALSE(placeOf("UIScope/Sites/Invention").Overlaps(placeOf("UIScope/Gifts/Gift")));
+}
+
 TEST_F(HUDTest, ClocksOfTheSceneFadeWhenTheirEdgeIsUnderAButton) {
     auto& research = Logic<ResearchController>();
     research.StartResearch(*research.TryGetResearchInfo("FightingArena"), Engine::TimeSpan(0, 20, 0));
