@@ -291,7 +291,11 @@ TEST_F(QuestsTest, OfYesterdayOpenNoChestOfToday) {
     Begin();
     City().Params().TryGetParam(Game::Data::ParamIds::TryGet("DailyPoints"))->Set(40);
     Windows().Show<Game::UI::DailyQuestsModal>();
-    playtest->Seconds(1);
+    const auto isShining = [] { return Find("DailyQuestsModal(1)/Panel/Track/Small/Rays")->IsActive(); };
+    playtest->Seconds(0.9);
+    EXPECT_FALSE(isShining());
+    playtest->Seconds(0.2);
+    EXPECT_TRUE(isShining());
     playtest->Tap("DailyQuestsModal(1)/Panel/Track/Small");
     playtest->Seconds(1);
     ASSERT_TRUE(Find("QuestChestModal(2)"));

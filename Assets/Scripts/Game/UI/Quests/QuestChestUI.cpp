@@ -32,17 +32,19 @@ void QuestChestUI::UpdateAvailability() {
     closedLook->SetActive(!isOpened);
     openedLook->SetActive(isOpened);
     button->SetInteractable(isAvailable);
-    Korvane::Helpers::Show(rays, isAvailable);
     Call(isAvailable);
 }
 
 void QuestChestUI::Call(bool isCalling) {
     if (isCalling == shaking.IsRunning())
         return;
-    if (!isCalling)
+    if (!isCalling) {
+        Korvane::Helpers::Show(rays, false);
         return shaking.Complete();
+    }
     shaking = Tween::Sequence(icon.Get());
     shaking.AppendInterval(1)
+        .AppendCall(this, [this] { Korvane::Helpers::Show(rays, true); })
         .Append(Tween::Shake(
             icon.Get(), [](Rectangle* chestPlace) { return chestPlace->anchoredPosition; },
             [](Rectangle* chestPlace, Engine::Vector2 place) { chestPlace->anchoredPosition = place; }, strength,
