@@ -7,11 +7,13 @@
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Interface.h"
 #include "engine/device/Input.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/scene/ModelView.h"
 #include "tests/tools/playtest/Windows.h"
 
+using Engine::SceneObject;
 using Engine::Scenes;
 
 namespace {
@@ -99,6 +101,17 @@ TEST_F(CelebrationsTest, GiveEverythingBackToWhoLeavesThemAtOnce) {
     EXPECT_FALSE(Scenes::Current().FindFirst<Game::UI::NewModal>());
     EXPECT_EQ(gadget->effect, Engine::Matrix());
     EXPECT_TRUE(canBeMoved());
+}
+
+TEST_F(CelebrationsTest, LeaveTapsToTheButtonAndThePlaceAlone) {
+    Raise("Laundry");
+    playtest.Seconds(1);
+    const auto* const camera = Scenes::Current().FindFirst<Game::View::CameraController>();
+    const float size = camera->Size();
+    playtest.Scroll("NewBuildingPopupModal(1)/Clear", 3);
+    EXPECT_NEAR(camera->Size(), size, 0.01f);
+    for (SceneObject* const piece : Find("NewBuildingPopupModal(1)/Panel/Confetti")->Children())
+        EXPECT_NE(Engine::Interface::Current().At(piece->Get<Engine::Rectangle>()->ScreenBounds().Center()), piece);
 }
 
 TEST_F(CelebrationsTest, TellAfterwardsWhatANewRoomBrings) {
