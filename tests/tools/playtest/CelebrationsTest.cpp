@@ -119,7 +119,8 @@ TEST_F(CelebrationsTest, TellAfterwardsWhatANewRoomBrings) {
     playtest.Seconds(4);
     EXPECT_FALSE(Find("UIScope/Sites/Gain")) << "there is no income to fly to";
     Tap("NewBuildingPopupModal(1)/Panel/Close");
-    EXPECT_TRUE(Find("UIScope/Sites/Gain"));
+    const auto orderOf = [](const char* path) { return Find(path)->GetInParents<Engine::Canvas>()->Order(); };
+    EXPECT_GT(orderOf("UIScope/Sites/Gain"), orderOf("HUDModal(0)")) << "it flies over the goals";
     playtest.Seconds(1.5);
     EXPECT_FALSE(Find("UIScope/Sites/Gain"));
 }
