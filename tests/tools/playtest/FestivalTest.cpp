@@ -7,6 +7,7 @@
 #include "Game/UI/Events/RealEventEndedModal.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Http.h"
+#include "tests/tools/playtest/Windows.h"
 
 using Engine::Scenes;
 using Game::Controller::ControllerScope;
@@ -18,6 +19,7 @@ namespace {
 const std::string Card = "HUDModal(0)/Goals/Events/Event";
 
 struct FestivalTest : GameTest {
+    using GameTest::GameTest;
     static std::string Place() {
         auto& logic = Scenes::Current().FindFirst<ControllerScope>()->Container();
         return logic.Get<LocationsController>().CurrentLocation().Value()->Id().Name();
@@ -47,30 +49,82 @@ TEST_F(FestivalTest, IsAnnouncedVisitedAndLeft) {
     EXPECT_EQ(Place(), "Garden");
     Travel();
     EXPECT_EQ(Place(), "City");
+    Restart(72);
+    Back();
+    playtest.Seconds(2);
+    EXPECT_EQ(Endings(), 0u) << "there is nothing to tell";
 }
 
-class FestivalEndTest : public FestivalTest, public testing::WithParamInterface<double> {};
+const ContentFolder& WithFulfilledGoals(const ContentFolder& content) {
+    content.Write("Tables/quests.tsv",
+                  "location\ttype\trelative\tentity\tentityArgs\tgoalArgs\tgoalValue\treward\trewardArgs\n"
+                  "\t\t\t\t\t\t\t\t\n"
+                  "City\tMain\tfalse\tLogin\t\t\t99\tHard\t1000\n"
+                  "Garden\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=97;Skin=Firefly\n"
+                  "Garden\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=10;Skin=Wreath\n");
+    return content;
+}
 
-// Before the player's eyes, or while he is away; then nobody offers to triple what was earned there.
-TEST_P(FestivalEndTest, IsOneWindowThatLeadsHome) {
+struct FestivalGoalsTest : FestivalTest {
+    FestivalGoalsTest() : FestivalTest({&WithFulfilledGoals}) {}
+};
+
+TEST_F(FestivalGoalsTest, ArePaidOnceWheneverTheGameDies) {
+    Restart(73);
+    Back();
+    Travel();
+    const double gems = Gems();
+    Restart(72);
+    for (const double seconds : {1, 40, 40}) { // before and after it is saved
+        playtest.Seconds(seconds);
+        playtest.Kill();
+        playtest.Seconds(8);
+        EXPECT_EQ(Gems(), gems + 107) << seconds;
+    }
+}
+
+struct Farewell {
+    const char* place;
+    double hoursAway;
+};
+struct FestivalEndTest : FestivalGoalsTest, testing::WithParamInterface<Farewell> {};
+
+// Before the player's eyes, or while he is away; then nobody offers to triple what was earned there. Wherever he is, he
+// gets what he hasn't collected.
+TEST_P(FestivalEndTest, IsOneWindowThatPaysAndLeadsHome) {
+    const auto [place, hoursAway] = GetParam();
+    const bool isThere = place == std::string("Garden");
     playtest.Seconds(6);
     Restart(73);
     Back();
     Travel();
     ASSERT_EQ(Place(), "Garden");
-    Restart(GetParam());
-    if (GetParam() < 71) {
+    if (!isThere)
+        Visit(place);
+    const double gems = Gems();
+    Restart(hoursAway);
+    if (hoursAway < 71) {
         Back();
         EXPECT_EQ(Endings(), 0u);
         playtest.Seconds(30);
+    } else if (!isThere) {
+        EXPECT_EQ(Endings(), 0u) << "first comes what the resort has earned";
+        Back();
     }
     EXPECT_EQ(Endings(), 1u);
+    playtest.Seconds(2); // it counts up
+    EXPECT_EQ(TextOf("RealEventEndedModal(1)/Panel/Prizes/Reward"), " 107   Firefly Hat   Midsummer Wreath");
+    EXPECT_EQ(TextOf("RealEventEndedModal(1)/Panel/Home/Label"), isThere ? "Home we go" : "Collect");
+    ExpectTextsInPlace("RealEventEndedModal(1)");
     Back();
     playtest.Seconds(8);
-    EXPECT_EQ(Place(), "City");
+    EXPECT_EQ(Gems(), gems + 107);
+    EXPECT_EQ(Place(), isThere ? "City" : place);
     EXPECT_FALSE(Scenes::Current().FindObject(Card));
 }
-INSTANTIATE_TEST_SUITE_P(HoursAway, FestivalEndTest, testing::Values(70.985, 72.0));
+INSTANTIATE_TEST_SUITE_P(Everywhere, FestivalEndTest,
+                         testing::Values(Farewell{"Garden", 70.985}, Farewell{"Garden", 72}, Farewell{"City", 70.985},
+                                         Farewell{"City", 72}, Farewell{"Harbor", 72}));
 
 TEST(FestivalClockTest, NobodyIsSentHomeBeforeTheTimeIsKnown) {
     ContentFolder player;

@@ -5,6 +5,7 @@
 #include "Core/Input/InputController.h"
 #include "Core/Messenger/StrictMessenger.h"
 #include "Core/Rewards/RewardController.h"
+#include "Core/Rewards/RewardsController.h"
 #include "Core/Time/TimeController.h"
 #include "Core/Time/TimeSlot.h"
 #include "Core/Trade/TradeController.h"
@@ -86,6 +87,7 @@ void ControllerScope::Configure(Engine::Scope& scope) {
     scope.Single<TutorialController>();
     scope.Single<MergablesManager>();
     scope.EntryPoint<MergeController>();
+    scope.Single<Core::RewardsController>(); // for what events give, wherever the player is
     scope.Single<RealEventsController>();
 }
 

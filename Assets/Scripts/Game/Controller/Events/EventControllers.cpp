@@ -1,8 +1,13 @@
+#include "Core/Rewards/MoneyReward.h"
+#include "Core/Rewards/RewardsController.h"
 #include "Core/Time/TimeController.h"
 #include "Core/Time/TimeSlot.h"
+#include "Core/Trade/MoneyKinds.h"
 #include "Game/Controller/Events/RealEventsController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Data/Locations/LocationSlot.h"
+#include "Game/Data/Quests/QuestsInfo.h"
 
 namespace Game::Controller {
 namespace {
@@ -39,17 +44,28 @@ private:
     bool hasEnded = false;
 };
 
-// The location is the player's as long as the event goes on.
+// The location is the player's as long as the event goes on. Then he gets what he has earned there and not collected,
+// wherever he is: nobody can come back for it.
 class RealEventLocationController final : public IMechanicController {
 public:
-    RealEventLocationController(const Data::RealEventLocationInfo& info, LocationsController& locations)
-        : id(info.LocationId()), locations(locations) {}
+    RealEventLocationController(const Data::RealEventLocationInfo& info, LocationsController& locations,
+                                const Data::QuestsInfo& quests, const Core::RewardsController& rewards)
+        : id(info.LocationId()), locations(locations), quests(quests), rewards(rewards) {}
 
     bool IsEnabled() const override { return locations.IsOwned(id); }
     void Enabled() override { locations.Own(id); }
-    void Disabled() override {
-        if (IsEnabled())
-            locations.Disavow(id);
+    std::string Disabled() override {
+        const LocationController* const location = locations.TryGetOwned(id);
+        if (!IsEnabled() || !location)
+            return "";
+        std::string given;
+        for (const Reward& reward : TakeRewards(location->Slot()))
+            if (const auto controller = rewards.Resolve(reward); controller && controller->CanBeDelivered()) {
+                given += (given.empty() ? "" : "\n") + reward->GetTitle();
+                controller->Deliver();
+            }
+        locations.Disavow(id);
+        return given;
     }
     void Activated() override { locations.TrySetLocation(id); }
     bool IsActivated() const override {
@@ -58,8 +74,33 @@ public:
     }
 
 private:
+    using Reward = std::shared_ptr<Core::IRewardInfo>;
+
+    // The gems of all fulfilled quests in one, then what there is to wear. Crowns are worth nothing elsewhere.
+    std::vector<Reward> TakeRewards(Data::QuestsRecord& saved) const {
+        const auto gems = std::make_shared<Core::MoneyHard>();
+        std::vector<Reward> taken = {std::make_shared<Core::MoneyRewardInfo>(gems)};
+        const auto main = quests.Get(id, Data::QuestType::Main);
+        for (const int index : std::vector(saved.fulfilledQuests.begin(), saved.fulfilledQuests.end())) {
+            saved.fulfilledQuests.Remove(index);
+            saved.ArchiveMainQuest(index);
+            if (size_t(index) >= main.size())
+                continue; // a newer table has fewer
+            for (const Reward& reward : Core::Enumerate(main[size_t(index)]->RewardInfo()))
+                if (const auto* const money = dynamic_cast<const Core::MoneyRewardInfo*>(reward.get()); !money)
+                    taken.push_back(reward);
+                else if (money->Money()->Currency() == gems->Currency())
+                    gems->SetAmount(gems->Amount() + money->Money()->Amount());
+        }
+        if (gems->Amount() == 0)
+            taken.erase(taken.begin());
+        return taken;
+    }
+
     Data::LocationId& id;
     LocationsController& locations;
+    const Data::QuestsInfo& quests;
+    const Core::RewardsController& rewards;
 };
 
 } // namespace

@@ -31,7 +31,7 @@ void RealEventsController::Begin() {
         if (!schedule || !mechanic)
             continue;
         if (!schedule->IsAvailable())
-            mechanic->Disabled(); // it may have ended while the player was away
+            lastRewards += mechanic->Disabled(); // it may have ended while the player was away
         allEvents.Add(event->Id(), RealEvent{schedule, mechanic});
     }
     if (!allEvents.IsEmpty())
@@ -60,7 +60,7 @@ void RealEventsController::Poll(RealEventId* id, RealEvent& event) {
     if (isAvailable == event.isActive)
         return;
     if (!isAvailable)
-        event.mechanic->Disabled();
+        lastRewards += event.mechanic->Disabled();
     event.isActive = isAvailable;
     (isAvailable ? OnEventStart : OnEventFinish)(id);
 }

@@ -40,7 +40,8 @@ public:
     // Whether the player takes part.
     virtual bool IsEnabled() const = 0;
     virtual void Enabled() = 0;
-    virtual void Disabled() = 0;
+    // Gives what he tells the player that he gets for it; mostly nothing.
+    virtual std::string Disabled() = 0;
     // Takes the player there.
     virtual void Activated() = 0;
     virtual bool IsActivated() const = 0;
@@ -62,6 +63,8 @@ public:
     const Events& AllEvents() const { return allEvents; }
     std::vector<Data::RealEventId*> ActiveEvents() const;
     Engine::Event<Data::RealEventId*> OnEventStart, OnEventFinish;
+    // What the player got when an event ended, as he reads it. Whoever tells him empties it.
+    std::string lastRewards;
 
 private:
     void Begin();

@@ -19,6 +19,7 @@ QuestController::QuestController(std::shared_ptr<Data::QuestInfo> info, std::sha
 
 void QuestController::Dispose() {
     saved.questsParamBases.Remove(index);
+    saved.fulfilledQuests.Remove(index);
 }
 
 void QuestController::OnValue(double current) {
@@ -27,6 +28,8 @@ void QuestController::OnValue(double current) {
     if (done < goal)
         return;
     entity->OnChanged.RemoveListener(this, &QuestController::OnValue);
+    if (info->Type() == Data::QuestType::Main)
+        saved.fulfilledQuests.Add(index);
     isComplete.Set(true);
 }
 

@@ -16,7 +16,7 @@ public:
     // The index is its number among the main quests; the daily ones are -1, -2 ...
     QuestController(std::shared_ptr<Data::QuestInfo> info, std::shared_ptr<IEntity> entity,
                     std::shared_ptr<Core::IRewardController> reward, Data::QuestsRecord& saved, int index);
-    // Forgets from where the quest counted.
+    // Forgets from where the quest counted, and that it waits to be collected.
     void Dispose();
 
     const Data::QuestInfo& Info() const { return *info; }

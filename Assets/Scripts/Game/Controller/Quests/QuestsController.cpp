@@ -26,14 +26,9 @@ void QuestsController::Start() {
     location.OnRegistrationFinished.AddListenerOnce(this, &QuestsController::Begin);
 }
 
-// A location without quests of its own works through those of all.
 void QuestsController::Begin() {
-    const auto isOwn = [this](const Quest& quest) { return quest->LocationId() == &location.Id(); };
-    const bool hasOwn = std::ranges::any_of(Info().Quests(), isOwn);
-    for (const Quest& quest : Info().Quests())
-        if (!hasOwn || isOwn(quest))
-            (quest->Type() == QuestType::Main ? mainQuests : dailyQuests).push_back(quest);
-
+    mainQuests = Info().Get(location.Id(), QuestType::Main);
+    dailyQuests = Info().Get(location.Id(), QuestType::Daily);
     ReturnToMain();
     if (time.IsSynchronized())
         ActivateDailyQuests();
@@ -213,8 +208,9 @@ void QuestsController::ResetDailyQuests() {
 
 void QuestsController::Archive(QuestController& quest) {
     const QuestType type = quest.Info().Type();
+    const bool isArchived = IsArchived(quest); // when an event ended, for one
     const std::shared_ptr<QuestController> archived = Deactivate(type, quest.Index());
-    if (!archived)
+    if (!archived || isArchived)
         return;
     if (type == QuestType::Main) {
         Slot().ArchiveMainQuest(archived->Index());

@@ -22,6 +22,14 @@ const std::string& QuestInfo::LocalizationId() const {
     return localizationId;
 }
 
+std::vector<std::shared_ptr<QuestInfo>> QuestsInfo::Get(const LocationId& location, QuestType type) const {
+    const auto isOwn = [&](const auto& quest) { return quest->LocationId() == &location; };
+    const bool hasOwn = std::ranges::any_of(quests, isOwn);
+    std::vector<std::shared_ptr<QuestInfo>> found = quests;
+    std::erase_if(found, [&](const auto& quest) { return quest->Type() != type || (hasOwn && !isOwn(quest)); });
+    return found;
+}
+
 std::shared_ptr<QuestChestInfo> QuestsInfo::TryGet(const ChestId* chest) const {
     const auto found = std::ranges::find_if(chests, [&](const auto& each) { return each->id == chest; });
     return found == chests.end() ? nullptr : *found;

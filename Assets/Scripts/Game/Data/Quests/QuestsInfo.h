@@ -62,6 +62,8 @@ public:
     const std::vector<std::shared_ptr<QuestChestInfo>>& Chests() const { return chests; }
     // In the order of the table.
     const std::vector<std::shared_ptr<QuestInfo>>& Quests() const { return quests; }
+    // Those of a location. One without quests of its own works through those of all.
+    std::vector<std::shared_ptr<QuestInfo>> Get(const LocationId& location, QuestType type) const;
     // None when the daily quests have no such chest.
     std::shared_ptr<QuestChestInfo> TryGet(const ChestId* chest) const;
 

@@ -16,6 +16,7 @@ void QuestsRecord::ResetDailyQuest(int index) {
 void QuestsRecord::Describe(Engine::Description<QuestsRecord>& d) {
     d.Saved("ArchivedQuestCount", &QuestsRecord::archivedQuestCount);
     d.Saved("ArchivedAhead", &QuestsRecord::archivedAhead);
+    d.Saved("FulfilledQuests", &QuestsRecord::fulfilledQuests);
     d.Saved("ReachedQuestCount", &QuestsRecord::reachedQuestCount);
     d.Saved("QuestsParamBases", &QuestsRecord::questsParamBases);
     d.Saved("NextDailies", &QuestsRecord::nextDailies);

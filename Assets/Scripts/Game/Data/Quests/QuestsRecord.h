@@ -15,6 +15,8 @@ public:
     // Some further on may be, too: one before them wasn't done yet.
     bool IsArchivedAhead(int index) const { return archivedAhead.Value().Contains(index); }
     void ArchiveMainQuest(int index);
+    // Fulfilled main quests that wait to be collected.
+    Korvane::Helpers::ReactiveSet<int> fulfilledQuests;
     // The player has seen those before this one, and comes back to them.
     Korvane::Helpers::ReactiveValue<int> reachedQuestCount;
 

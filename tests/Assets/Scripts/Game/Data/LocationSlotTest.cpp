@@ -11,7 +11,7 @@ constexpr char Saved[] = R"({"#":0,"modeName":"Show","decorators":{"Bed":"Oak"},
                          R"("GarbageCount":3,"items":{"Cloth":2},"servingName":"Stew",)"
                          R"("ModuleUpgradeDurationRemain":{"Bed_1":30.5},"ModuleParams":{"Bed_1":{"Level":2.0}},)"
                          R"("specializedModules":{"Bed_1":"Spa"},"ArchivedQuestCount":4,"ArchivedAhead":[6],)"
-                         R"("ReachedQuestCount":8,"QuestsParamBases":{"2":7.5},)"
+                         R"("FulfilledQuests":[7],"ReachedQuestCount":8,"QuestsParamBases":{"2":7.5},)"
                          R"("NextDailies":"0001-01-02T00:00:00","ArchivedDailies":[2,5],"ArchivedChests":["Small"],)"
                          R"("researches":{"Soap":1},"musterBonusName":"Drill","isCoachingComplete":true,)"
                          R"("RecruitsCount":6.0,"Units":{"Guest_1":{"EnterTime":"0001-01-01T00:00:00",)"
