@@ -193,7 +193,14 @@ TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
     playtest.Seconds(8);
     EXPECT_EQ(TextOf(MusterStrip + "Time").substr(0, 4), "00:0") << "less than ten minutes are left";
     EXPECT_TRUE(Logic<Controller::RoyalMusterController>().BonusIsActive());
-    EXPECT_EQ(Find(MusterStrip + "Bonus")->Children().size(), 1u);
+    const auto isShown = [] {
+        return Find(MusterStrip + "Bonus")->Children().size() == 1 &&
+               Find(MusterStrip + "Bar")->Get<Engine::Slider>()->GetNormalized() > 0.7f;
+    };
+    EXPECT_TRUE(isShown());
+    Visit("Harbor"); // where nobody trains, but all have the bonus
+    playtest.Seconds(2);
+    EXPECT_TRUE(isShown());
 }
 
 TEST_F(SpecialRooms, WhoHasGoneHomeIsNotTrained) {

@@ -13,7 +13,7 @@ namespace Game::UI {
 void MusterBonusCard::OnStart() {
     if (icon)
         icon->SetName(paramBonusInfo->Icon());
-    if (button)
+    if (button && param)
         button->OnClick.AddListener(this, &MusterBonusCard::ShowDescription);
     Say(description, paramBonusInfo->Id()->ToLocalizationId());
 }

@@ -24,9 +24,9 @@ namespace Game::UI {
 
 class MusterBonusCard final : public Engine::Component {
 public:
-    // To be called before it starts.
-    void Init(Controller::IParam& offering, const Data::ParamBonusInfo& info) {
-        param = &offering;
+    // To be called before it starts. Where no muster offers it there is nothing to tell.
+    void Init(Controller::IParam* offering, const Data::ParamBonusInfo& info) {
+        param = offering;
         paramBonusInfo = &info;
     }
     void ShowDescription();

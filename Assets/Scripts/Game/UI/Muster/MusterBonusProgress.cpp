@@ -1,7 +1,12 @@
 #include "Game/UI/Muster/MusterBonusProgress.h"
 
 #include "Core/Time/TimeController.h"
+#include "Game/Controller/Bonuses/BonusesController.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Muster/RoyalMusterController.h"
+#include "Game/Data/Locations/LocationSlot.h"
+#include "Game/Data/Muster/RoyalMusterInfo.h"
 #include "Game/UI/Muster/MusterBonusCard.h"
 #include "Game/UI/Schedule/SlideTimerUI.h"
 #include "engine/canvas/Slider.h"
@@ -36,8 +41,26 @@ void MusterBonusProgress::Show() {
 void MusterBonusProgress::ShowActiveBonus() {
     for (Engine::SceneObject* const card : std::vector(bonusPlace->Children()))
         card->Destroy();
-    if (const auto [param, given] = royalMuster->TryGetParamBonus(); param)
-        bonusCard.Make(*bonusPlace, container).Get<MusterBonusCard>()->Init(*param, *given);
+    auto [param, given] = royalMuster->TryGetParamBonus();
+    if (!location->TryGet(royalMuster->Info().RoyalMusterDescriptor()))
+        given = FindActiveBonus();
+    if (given)
+        bonusCard.Make(*bonusPlace, container).Get<MusterBonusCard>()->Init(param, *given);
+}
+
+const Data::ParamBonusInfo* MusterBonusProgress::FindActiveBonus() const {
+    const auto isActive = [this](const Data::Bonus* bonus) { return bonuses->IsActive(*bonus); };
+    for (const Data::ParamBonusInfo& given : royalMuster->Info().ParamBonusInfos())
+        if (std::ranges::any_of(given.Bonuses(), isActive))
+            return &given;
+    return nullptr;
+}
+
+double MusterBonusProgress::WholeSeconds() const {
+    float recruits = 0;
+    for (const Controller::LocationController* const each : locations->OwnedLocations())
+        recruits = std::max(recruits, each->Slot().recruitsCount.Value());
+    return double(recruits) * royalMuster->Info().TimeConversionRate();
 }
 
 void MusterBonusProgress::SetTimerRemain(TimeSpan remain) {
@@ -46,7 +69,7 @@ void MusterBonusProgress::SetTimerRemain(TimeSpan remain) {
     // After a start the muster knows its bonus only when the player is there.
     if (remain > TimeSpan() && bonusPlace->Children().empty())
         ShowActiveBonus();
-    const double whole = royalMuster->BonusTimeValue();
+    const double whole = WholeSeconds();
     progress->SetNormalized(whole > 0 ? std::clamp(float(1 - left.TotalSeconds() / whole), 0.f, 1.f) : 0);
 }
 
@@ -54,7 +77,8 @@ void MusterBonusProgress::Describe(Engine::Description<MusterBonusProgress>& d) 
     d.Bases<Component>();
     d.Authored<&MusterBonusProgress::bonusCard, &MusterBonusProgress::bonusPlace, &MusterBonusProgress::timerLabel,
                &MusterBonusProgress::progress>();
-    d.Injected(&MusterBonusProgress::royalMuster, &MusterBonusProgress::time, &MusterBonusProgress::container);
+    d.Injected(&MusterBonusProgress::royalMuster, &MusterBonusProgress::time, &MusterBonusProgress::container,
+               &MusterBonusProgress::bonuses, &MusterBonusProgress::location, &MusterBonusProgress::locations);
 }
 
 } // namespace Game::UI

@@ -13,7 +13,13 @@ class Slider;
 class TimeSpan;
 } // namespace Engine
 namespace Game::Controller {
+class BonusesController;
+class LocationController;
+class LocationsController;
 class RoyalMusterController;
+} // namespace Game::Controller
+namespace Game::Data {
+class ParamBonusInfo;
 }
 namespace Korvane::Localization {
 class LocalizeText;
@@ -38,6 +44,10 @@ protected:
 
 private:
     void ShowActiveBonus();
+    // The bonus counts everywhere, also where no muster gave it.
+    const Data::ParamBonusInfo* FindActiveBonus() const;
+    // How long it lasts for those who were trained, wherever that was.
+    double WholeSeconds() const;
 
     Engine::Template bonusCard;
     Engine::Ref<Engine::SceneObject> bonusPlace;
@@ -47,6 +57,9 @@ private:
     Controller::RoyalMusterController* royalMuster = nullptr;
     Core::TimeController* time = nullptr;
     Engine::Scope* container = nullptr;
+    Controller::BonusesController* bonuses = nullptr;
+    Controller::LocationController* location = nullptr;
+    Controller::LocationsController* locations = nullptr;
 };
 
 } // namespace Game::UI

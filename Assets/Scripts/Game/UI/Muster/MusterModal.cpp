@@ -160,7 +160,7 @@ void MusterModal::ShowBonusProgress(TimeSpan remain) {
 
 void MusterModal::AddCard(const Engine::Template& card, Engine::SceneObject& place, Controller::IParam& param,
                           const Data::ParamBonusInfo& info) {
-    card.Make(place, container).Get<MusterBonusCard>()->Init(param, info);
+    card.Make(place, container).Get<MusterBonusCard>()->Init(&param, info);
 }
 
 void MusterModal::ModalState::ApplyState(const MusterModal& modal) const {
