@@ -399,6 +399,7 @@ TEST_F(WindowsTest, RestedHeroesOpenTheNextPlace) {
     exits->Set(24);
     Tap("HUDModal(0)/Dock/Map");
     EXPECT_FALSE(Find(places + "harbor/Open")->Get<Engine::Button>()->IsInteractable());
+    EXPECT_EQ(TextOf(places + "harbor/Requirement/Text"), "24/25 rested heroes\nin Old Town Retreat");
     EXPECT_FALSE(Find(places + "city/Requirement")->IsActive());
     EXPECT_TRUE(Find(places + "city/Here")->IsActive());
     EXPECT_EQ(playtest.Read(places + "harbor/Characters/Icon", "Icon.icon").AsText(), "anchor")

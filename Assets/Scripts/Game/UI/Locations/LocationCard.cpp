@@ -81,7 +81,11 @@ void LocationCard::UpdateRequirement() {
     requirementUIPositive->SetActive(isSatisfied);
     requirementUINegative->SetActive(!isSatisfied);
     const Engine::Color& color = isSatisfied ? styleInfo->darkPositiveTextColor : styleInfo->darkNegativeTextColor;
-    requirementsLabel->SetArguments({"#" + Core::ToOpaqueHex(color), info->requirePreviousParamAmount,
+    std::string amount = Engine::FormatNumber(info->requirePreviousParamAmount, "0");
+    const LocationController* const location = locations->TryGetOwned(*previous);
+    if (const IParam* const exits = location ? ExitsOf(*location, locations->Info()) : nullptr; exits && !isSatisfied)
+        amount = exits->FormattedValue() + "/" + amount;
+    requirementsLabel->SetArguments({"#" + Core::ToOpaqueHex(color), amount,
                                      Korvane::Localization::Localizator::Get(previous->ToLocalizationId())});
 }
 
