@@ -400,6 +400,8 @@ TEST_F(WindowsTest, RestedHeroesOpenTheNextPlace) {
     Tap("HUDModal(0)/Dock/Map");
     EXPECT_FALSE(Find(places + "harbor/Open")->Get<Engine::Button>()->IsInteractable());
     EXPECT_EQ(TextOf(places + "harbor/Requirement/Text"), "24/25 rested heroes\nin Old Town Retreat");
+    EXPECT_EQ(TextOf(places + "harbor/Desc"), "Sea air, big appetites, bigger purses.");
+    EXPECT_EQ(TextOf(places + "harbor/Teasers/Teaser"), " A purse of its own. Gems go everywhere.");
     EXPECT_FALSE(Find(places + "city/Requirement")->IsActive());
     EXPECT_TRUE(Find(places + "city/Here")->IsActive());
     EXPECT_EQ(playtest.Read(places + "harbor/Characters/Icon", "Icon.icon").AsText(), "anchor")

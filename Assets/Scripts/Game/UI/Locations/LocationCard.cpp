@@ -30,6 +30,12 @@ void LocationCard::OnStart() {
     Object().name = info->id->ToLocalizationId();
     titleLabel->SetID(info->id->ToLocalizationId());
     info->preview.Make(*previewPlace);
+    const bool hasTeasers = teaserPrefab && !info->teasers.empty();
+    teaserUI->SetActive(hasTeasers);
+    if (hasTeasers)
+        for (const std::string& teaser : info->teasers)
+            teaserPrefab.Make(*teaserPlace).Get<Korvane::Localization::LocalizeText>()->SetID(teaser);
+    descriptionLabel->SetID(info->id->ToLocalizationId(hasTeasers ? "desc_short" : "desc"));
     openButton->OnClick.AddListener(this, [this] { locations->Own(*info->id); });
     travelButton->OnClick.AddListener(this, &LocationCard::Travel);
     statisticsButton->OnClick.AddListener(this, [this] { modals->Show<ReformedLocationModal>(info); });
@@ -55,8 +61,6 @@ void LocationCard::WatchPrevious() {
 void LocationCard::UpdateState() {
     LocationController* const location = Owned();
     const bool isVacant = locations->IsVacant(*info->id), isHere = locations->CurrentLocation() == location;
-    const bool isSecret = !location && !isVacant && !info->teasers.empty();
-    descriptionLabel->SetID(isSecret ? info->teasers[0] : info->id->ToLocalizationDescriptionId());
     openButton->Object().SetActive(!location);
     openButton->SetInteractable(isVacant);
     lockLabel->SetID(isVacant ? lockVacantFormat : lockUnavailableFormat);
@@ -121,7 +125,8 @@ void LocationCard::Travel() {
 
 void LocationCard::Describe(Engine::Description<LocationCard>& d) {
     d.Bases<Component>();
-    d.Authored<&LocationCard::titleLabel, &LocationCard::descriptionLabel, &LocationCard::previewPlace,
+    d.Authored<&LocationCard::titleLabel, &LocationCard::descriptionLabel, &LocationCard::teaserUI,
+               &LocationCard::teaserPlace, &LocationCard::teaserPrefab, &LocationCard::previewPlace,
                &LocationCard::bank, &LocationCard::attention, &LocationCard::lockLabel, &LocationCard::bankLabel,
                &LocationCard::lockUnavailableFormat, &LocationCard::lockVacantFormat, &LocationCard::lockTimerFormat,
                &LocationCard::lockTimeOutFormat, &LocationCard::requirement, &LocationCard::requirementUIPositive,

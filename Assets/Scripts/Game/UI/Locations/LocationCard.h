@@ -4,6 +4,7 @@
 #include "engine/runtime/Geometry.h"
 #include "engine/runtime/Task.h"
 #include "engine/scene/References.h"
+#include "engine/scene/Template.h"
 
 namespace Core {
 class ModalsController;
@@ -47,6 +48,8 @@ private:
     void Travel();
 
     Engine::Ref<Korvane::Localization::LocalizeText> titleLabel, descriptionLabel;
+    Engine::Ref<Engine::SceneObject> teaserUI, teaserPlace; // the former is there when there are teasers
+    Engine::Template teaserPrefab;
     Engine::Ref<Engine::SceneObject> previewPlace;
     Engine::Ref<Engine::SceneObject> bank, attention; // the attention is for a full one
     // Whether the place can be opened, and how long its bank has room; both with the keys of their texts.
