@@ -20,8 +20,7 @@ Sprite Atlas::Add(uint64_t key, const Stamp& stamp) {
         return {};
     }
     if (bottom > height) {
-        constexpr int Step = 1024; // rows; few steps, because each takes as long as half a frame
-        height = std::min(MostHeight, (bottom + Step - 1) / Step * Step);
+        height = bottom;
         pixels.reserve(size_t(MostHeight) * Width); // no memory is taken before it is used
         pixels.resize(size_t(height) * Width);
     }

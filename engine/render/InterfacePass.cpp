@@ -1,5 +1,6 @@
 #include "engine/render/InterfacePass.h"
 
+#include <algorithm>
 #include <cstddef>
 
 namespace Engine {
@@ -84,12 +85,12 @@ InterfacePass::InterfacePass()
     glBindVertexArray(0);
 }
 
-void InterfacePass::Upload(Atlas& atlas) {
+void InterfacePass::Upload(Atlas& atlas, int screenHeight) {
     Atlas::Rows rows = atlas.TakeChanges();
-    if (!atlas.Height())
-        return;
-    if (atlas.Height() != textureHeight) {
-        textureHeight = atlas.Height();
+    if (atlas.Height() > textureHeight) {
+        // Another texture takes as long as several frames, so the first has room for all windows of such a screen.
+        textureHeight =
+            textureHeight ? Atlas::MostHeight : std::clamp(screenHeight * 5 / 2, atlas.Height(), Atlas::MostHeight);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, Atlas::Width, textureHeight, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
         rows = atlas.Used();
     }
@@ -112,7 +113,7 @@ void InterfacePass::MakeRoom(size_t newQuads) {
 void InterfacePass::Draw(const Batch& batch, Atlas& atlas, int width, int height) {
     glActiveTexture(GL_TEXTURE0);
     glBindTexture(GL_TEXTURE_2D, texture);
-    Upload(atlas);
+    Upload(atlas, height);
     if (!batch.Quads())
         return;
     for (const GlProgram* const program : {&shapes, &pictures}) {

@@ -14,7 +14,7 @@ public:
     void Draw(const Batch& batch, Atlas& atlas, int width, int height);
 
 private:
-    void Upload(Atlas& atlas);
+    void Upload(Atlas& atlas, int screenHeight);
     void MakeRoom(size_t newQuads);
 
     GlProgram shapes, pictures; // apart: a processor would work out both for each pixel

@@ -2,6 +2,7 @@
 // "main" is the work of the game's own thread alone, "all" that of the threads that draw beside it too; both count only
 // the time in which they had a processor.
 #include "engine/canvas/InterfaceKeys.h"
+#include "engine/render/InterfacePass.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Surface.h"
 #include "engine/runtime/Program.h"
@@ -78,5 +79,26 @@ void ThingsComeAndGo(benchmark::State& state) {
     });
 }
 BENCHMARK(ThingsComeAndGo)->Iterations(1)->Repetitions(5)->Unit(benchmark::kMillisecond);
+
+// As when one window after another opens for the first time. The very first frame may take its time.
+void PicturesCome(benchmark::State& state) {
+    const GlContext context = GlContext::Headless();
+    const Surface surface(540, 960);
+    surface.Bind();
+    InterfacePass interface;
+    Atlas atlas;
+    const Stamp signs(2000, 60);
+    std::vector<double> main;
+    for (auto _ : state)
+        for (uint64_t key = 0; key < 36; ++key) {
+            const double start = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
+            atlas.Add(key, signs);
+            interface.Draw({}, atlas, 540, 960);
+            glFinish();
+            main.push_back(Milliseconds(CLOCK_THREAD_CPUTIME_ID) - start);
+        }
+    state.counters["main slowest"] = *std::max_element(main.begin() + 1, main.end());
+}
+BENCHMARK(PicturesCome)->Iterations(1)->Repetitions(5)->Unit(benchmark::kMillisecond);
 
 } // namespace

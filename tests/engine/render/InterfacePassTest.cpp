@@ -103,3 +103,32 @@ TEST(InterfacePass, DrawsPicturesAddedLaterGreyAndCut) {
     ExpectColor(cut, 15, 20, {0.3f, 0.3f, 0.8f});
     ExpectColor(cut, 25, 20, Blue);
 }
+
+// The texture becomes too small for what is added later.
+TEST(InterfacePass, KeepsPicturesWhileTheAtlasGrows) {
+    const GlContext context = GlContext::Headless();
+    InterfacePass pass;
+    Atlas atlas;
+    Stamp dots(20, 20);
+    for (size_t i = 0; i < dots.pixels.size(); i += 3)
+        dots.pixels[i] = {uint8_t(i / 2), 0, 0, 255};
+    Mesh mesh;
+    DrawPicture(mesh, {10, 10, 20, 20}, atlas.Add(1, dots), White);
+    const Picture before = Draw(pass, mesh, atlas);
+
+    Stamp large(2040, 500);
+    for (uint64_t key = 2; key <= 9; key++) {
+        SCOPED_TRACE(key);
+        const Color color{float(key) / 9, 1 - float(key) / 9, 0};
+        large.pixels.assign(large.pixels.size(), Pixel{uint8_t(color.r * 255), uint8_t(color.g * 255), 0, 255});
+        Mesh more;
+        DrawPicture(more, {0, 0, 100, 50}, atlas.Add(key, large), White);
+        const Picture drawn = Draw(pass, more, atlas);
+        for (const int x : {0, 50, 99})
+            for (const int y : {0, 25, 49})
+                ExpectColor(drawn, x, y, color);
+        EXPECT_EQ(Draw(pass, mesh, atlas).pixels, before.pixels);
+    }
+    InterfacePass later; // as after the window was made anew
+    EXPECT_EQ(Draw(later, mesh, atlas).pixels, before.pixels);
+}
