@@ -73,31 +73,28 @@ struct ReadableTest : GameTest {
                 keys.push_back(line.substr(0, line.find('\t')));
         return keys;
     }
+    // In the language that is spoken.
     void ExpectReadable(Engine::SceneObject& window) {
         const auto tips = window.GetAllInChildren<UI::ButtonToolTip>();
-        for (const SystemLanguage language : Localizator::Languages()) {
-            Localizator::SetLanguage(language);
-            const auto length = [](const std::string& key) { return Localizator::Get(key).size(); };
-            const std::string longest = std::ranges::max(Keys("tip_"), {}, length);
-            for (UI::ButtonToolTip* const tip : tips) {
-                tip->Object().Get<Core::TradeButton>()->SetInteractable(false, longest);
-                tip->OnClick();
-            }
-            playtest.Seconds(tips.empty() ? 0.05 : 0.4);
-            for (const UI::ButtonToolTip* const tip : tips)
-                EXPECT_EQ(tip->Object().Find("Tip")->Get<Engine::CanvasGroup>()->alpha, 1) << tip->Object().Path();
-            ExpectTextsInPlace(window);
-            playtest.Seconds(tips.empty() ? 0 : 0.8);
-            for (const UI::ButtonToolTip* const tip : tips) { // lessons give for nothing what costs something
-                auto& button = *tip->Object().Get<Core::TradeButton>();
-                const auto price = button.Money();
-                button.SetMoney(std::make_shared<Core::MoneyFree>());
-                playtest.Frames(1);
-                ExpectTextsInPlace(button.Object());
-                button.SetMoney(price);
-            }
+        const auto length = [](const std::string& key) { return Localizator::Get(key).size(); };
+        const std::string longest = std::ranges::max(Keys("tip_"), {}, length);
+        for (UI::ButtonToolTip* const tip : tips) {
+            tip->Object().Get<Core::TradeButton>()->SetInteractable(false, longest);
+            tip->OnClick();
         }
-        Localizator::SetLanguage(SystemLanguage::English);
+        playtest.Seconds(tips.empty() ? 0.05 : 0.4);
+        for (const UI::ButtonToolTip* const tip : tips)
+            EXPECT_EQ(tip->Object().Find("Tip")->Get<Engine::CanvasGroup>()->alpha, 1) << tip->Object().Path();
+        ExpectTextsInPlace(window);
+        playtest.Seconds(tips.empty() ? 0 : 0.8);
+        for (const UI::ButtonToolTip* const tip : tips) { // lessons give for nothing what costs something
+            auto& button = *tip->Object().Get<Core::TradeButton>();
+            const auto price = button.Money();
+            button.SetMoney(std::make_shared<Core::MoneyFree>());
+            playtest.Frames(1);
+            ExpectTextsInPlace(button.Object());
+            button.SetMoney(price);
+        }
     }
 };
 
@@ -115,12 +112,6 @@ TEST_F(ReadableTest, EveryWindow) {
         ExpectReadable(window->Object());
         CloseAll();
     };
-    for (const char* const module : {"Room", "Bed", "Kitchen", "Infirmary", "EngineeringBureau", "FightingArena",
-                                     "Training", "GuardPost", "VisitRoom", "Registration"}) {
-        location.Interact(*location.TryGet(Data::ModuleDescriptor(module)));
-        check(module);
-    }
-
     Core::ModalArguments arguments;
     arguments.Add(location.TryGet(Data::ModuleDescriptor("Room")));
     arguments.Add(Scenes::Current().FindFirst<View::UnitView>());
@@ -137,15 +128,24 @@ TEST_F(ReadableTest, EveryWindow) {
     arguments.Add(&bonus);
     arguments.Add(City().RootModule().TryGetParam(Data::ParamIds::MoneySoft()));
     arguments.Add<Core::IRewardInfo>(std::make_shared<Core::MoneyRewardInfo>(std::make_shared<Core::MoneyHard>(1500)));
-    for (const auto& file : std::filesystem::directory_iterator(ProjectPath("Assets/Templates/Modals"))) {
-        const std::string name = file.path().stem();
-        if (ShownElsewhere.contains(name))
-            continue;
-        try {
-            modals.Show(Engine::Template("Modals/" + name), arguments);
-            check(name);
-        } catch (const std::exception& failure) {
-            ADD_FAILURE() << name << ": " << failure.what();
+    for (const SystemLanguage language : Localizator::Languages()) { // what is put together at first stays so
+        SCOPED_TRACE(Engine::EnumName(language));
+        Localizator::SetLanguage(language);
+        for (const char* const module : {"Room", "Bed", "Kitchen", "Infirmary", "EngineeringBureau", "FightingArena",
+                                         "Training", "GuardPost", "VisitRoom", "Registration"}) {
+            location.Interact(*location.TryGet(Data::ModuleDescriptor(module)));
+            check(module);
+        }
+        for (const auto& file : std::filesystem::directory_iterator(ProjectPath("Assets/Templates/Modals"))) {
+            const std::string name = file.path().stem();
+            if (ShownElsewhere.contains(name))
+                continue;
+            try {
+                modals.Show(Engine::Template("Modals/" + name), arguments);
+                check(name);
+            } catch (const std::exception& failure) {
+                ADD_FAILURE() << name << ": " << failure.what();
+            }
         }
     }
 }
@@ -175,8 +175,11 @@ TEST_F(ReadableTest, EveryToast) {
 
 TEST_F(ReadableTest, TheScreenBehindAllWindows) {
     playtest.Seconds(3); // goals slide in
-    for (const char* const part : {"Money", "Top", "Goals", "Earnings", "Dock"})
-        ExpectReadable(*Scenes::Current().FindObject(std::string("HUDModal(0)/") + part));
+    for (const SystemLanguage language : Localizator::Languages()) {
+        Localizator::SetLanguage(language);
+        for (const char* const part : {"Money", "Top", "Goals", "Earnings", "Dock"})
+            ExpectReadable(*Scenes::Current().FindObject(std::string("HUDModal(0)/") + part));
+    }
 }
 
 TEST_F(ReadableTest, EveryGoal) {
