@@ -4,6 +4,8 @@
 #include "Core/Extensions/DoubleExtensions.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Data/Ids/Ids.h"
 #include "engine/canvas/ScrollView.h"
@@ -34,8 +36,11 @@ TEST_F(ShopTest, AGiftIsWhatItsWindowSays) {
     const std::string bubble = "UIScope/Gifts/Gift";
     EXPECT_FALSE(Find(bubble)->IsActive());
     playtest.Seconds(60);
+    City().Params().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration"))->Set(5000);
     Tap(bubble);
-    const double before = Crowns(), promised = std::stod(TextOf("GiftModal(1)/Panel/Prizes/Reward").substr(2));
+    std::string gift = TextOf("GiftModal(1)/Panel/Prizes/Reward");
+    EXPECT_EQ(std::erase(gift, ' '), 2) << "one behind the icon, one between the thousands: " << gift;
+    const double before = Crowns(), promised = std::stod(gift);
     Tap("GiftModal(1)/Panel/Get");
     playtest.Seconds(FilmSeconds);
     EXPECT_NEAR(Crowns(), before + promised, 0.5);

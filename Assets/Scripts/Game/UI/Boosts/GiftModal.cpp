@@ -32,7 +32,7 @@ void GiftModal::Take() {
 
 void GiftModal::ShowAmount() {
     const Core::Money& money = gift->Gift().Value().money;
-    amountLabel->SetArgument(0, Engine::FormatNumber(money ? money->Amount() : 0, "N0"));
+    amountLabel->SetArgument(0, Engine::FormatNumber(money ? money->Amount() : 0, "N0", ' '));
 }
 
 void GiftModal::UpdateUI() {

@@ -36,7 +36,7 @@ void HUDCounter::SetAmount(double newAmount) {
 }
 
 void HUDCounter::Write() {
-    label->SetArgument(0, info ? info->FormatValue(shown) : FormatNumber(shown, "N0"));
+    label->SetArgument(0, info ? info->FormatValue(shown) : FormatNumber(shown, "N0", ' '));
 }
 
 void HUDCounter::Describe(Description<HUDCounter>& d) {
