@@ -118,6 +118,13 @@ TEST_F(GardenTest, TheBooksAddUp) {
         sum += std::stod(TextOf(panel + row + "/Value"));
     EXPECT_EQ(sum, std::stod(TextOf(panel + "Balance/Value")));
     EXPECT_EQ(sum, std::stod(TextOf("HUDModal(0)/Money/Income/Rate")));
+
+    const std::string salary = TextOf(panel + "Staff/Value"), team = TextOf(panel + "Staff/Detail");
+    Back();
+    Tap("HUDModal(0)/Dock/Staff");
+    EXPECT_FALSE(Find("UnitsStaffModal(1)/Panel/List/Rows/Cleaner")) << "there is no laundry yet";
+    EXPECT_EQ(TextOf("UnitsStaffModal(1)/Panel/Sum/Salary"), " " + salary + " an hour") << "the cleaner is paid";
+    EXPECT_EQ(TextOf("UnitsStaffModal(1)/Panel/Sum/Team"), team);
 }
 
 TEST_F(GardenTest, WindowsFitInEveryLanguage) {

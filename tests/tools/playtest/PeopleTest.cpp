@@ -345,7 +345,7 @@ TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
     EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "1/4");
     Tap(cooks + "Hire");
     EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "2/4");
-    EXPECT_EQ(TextOf(team), "6/16");
+    EXPECT_EQ(TextOf(team), "6/17") << "with the cleaner";
     EXPECT_EQ(numberOf(crowns), crownsBefore - 80);
     EXPECT_EQ(numberOf(income), incomeBefore - 2);
 
@@ -363,7 +363,7 @@ TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
     for (int i = 0; i < 2; i++)
         Tap(clerks + "Fire");
     EXPECT_EQ(TextOf(clerks + "Texts/Line/Chip/Count"), "0/2");
-    EXPECT_EQ(TextOf(team), "5/16");
+    EXPECT_EQ(TextOf(team), "5/17");
     EXPECT_EQ(TextOf(clerks + "Hire/Price"), " 50");
     EXPECT_TRUE(Find(clerks + "Texts/Wanted")->IsActive());
     auto& root = Logic<Controller::RootModuleController>();

@@ -135,6 +135,13 @@ int UnitGroupsController::GetCapacityAtHome(const Data::UnitInfo& unitInfo) cons
     return capacity ? Engine::ToInt(*capacity) : unitInfo.amountMax;
 }
 
+int UnitGroupsController::GetCapacityAtHome(const UnitsGroup& group) const {
+    int capacity = 0;
+    for (const auto& kind : Info().Get(&location.Id(), group))
+        capacity += std::max(GetCapacityAtHome(*kind), GetCountPersistent(kind->Group()));
+    return capacity;
+}
+
 int UnitGroupsController::GetCapacityRest(const Data::UnitInfo& unitInfo) const {
     UnitsGroup* const group = unitInfo.Group();
     int limit = unitInfo.amountMax;

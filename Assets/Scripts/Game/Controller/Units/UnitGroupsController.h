@@ -46,6 +46,8 @@ public:
     int GetCapacityRest(const Data::UnitInfo& unitInfo) const;
     // How many of that kind the location has work for: none while no home of theirs is there.
     int GetCapacityAtHome(const Data::UnitInfo& unitInfo) const;
+    // The same of all kinds of that group. Whoever works there before he has a home counts, too.
+    int GetCapacityAtHome(const Data::UnitsGroup& group) const;
     // A mock is the parameter of a group that names none: nobody changes it.
     IParam* TryGetCapacity(const Data::UnitsGroup* group, bool allowMock = false) const;
     // The capacity with all modules of the location at their highest grades, once they are known.

@@ -12,8 +12,6 @@
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/StyleInfo.h"
-#include "Game/Data/Units/UnitInfo.h"
-#include "Game/Data/Units/UnitsInfo.h"
 #include "engine/canvas/Shape.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Format.h"
@@ -71,13 +69,6 @@ double StatisticsModal::GetSummaryEffect(const Controller::ParamAccumulator& par
     return sum;
 }
 
-int StatisticsModal::StaffCapacity() const {
-    int capacity = 0;
-    for (const auto& kind : unitsInfo->Get(&location->Id(), *staffGroup))
-        capacity += groups->GetCapacityAtHome(*kind);
-    return capacity;
-}
-
 void StatisticsModal::Update() {
     const double income = *moneySoftGenerator, base = location->Info().moneySoftBaseIncome;
     const Sources rooms = Wards(), services = Services(rooms);
@@ -96,7 +87,7 @@ void StatisticsModal::Update() {
     WriteUse(servicesEnergyLabel, energyId, services);
     WriteUse(servicesWaterLabel, waterId, services);
     WriteCount(wardsCapacityLabel, *guestsGroup, groups->GetCapacity(guestsGroup));
-    WriteCount(staffCapacityLabel, *staffGroup, StaffCapacity());
+    WriteCount(staffCapacityLabel, *staffGroup, groups->GetCapacityAtHome(*staffGroup));
 }
 
 void StatisticsModal::Write(const Engine::Ref<Engine::Text>& label, double amount) const {
@@ -131,7 +122,7 @@ void StatisticsModal::Describe(Engine::Description<StatisticsModal>& d) {
                &StatisticsModal::wardsEnergyLabel, &StatisticsModal::wardsWaterLabel,
                &StatisticsModal::servicesEnergyLabel, &StatisticsModal::servicesWaterLabel>();
     d.Injected(&StatisticsModal::params, &StatisticsModal::location, &StatisticsModal::units, &StatisticsModal::groups,
-               &StatisticsModal::unitsInfo, &StatisticsModal::styleInfo);
+               &StatisticsModal::styleInfo);
 }
 
 } // namespace Game::UI

@@ -20,7 +20,6 @@ namespace Game::Data {
 class ModuleId;
 class ParamId;
 class StyleInfo;
-class UnitsInfo;
 class UnitsGroup;
 } // namespace Game::Data
 
@@ -43,7 +42,6 @@ private:
     Sources UnitsOf(const Data::UnitsGroup& group) const;
     Sources Services(const Sources& wards) const;
     static double GetSummaryEffect(const Controller::ParamAccumulator& param, const Sources& sources);
-    int StaffCapacity() const;
     void Update();
     void Write(const Engine::Ref<Engine::Text>& label, double amount) const;
     void WriteUse(const Engine::Ref<Engine::Text>& label, Data::ParamId* used, const Sources& sources) const;
@@ -61,7 +59,6 @@ private:
     Controller::LocationController* location = nullptr;
     Controller::UnitsController* units = nullptr;
     Controller::UnitGroupsController* groups = nullptr;
-    const Data::UnitsInfo* unitsInfo = nullptr;
     const Data::StyleInfo* styleInfo = nullptr;
     Controller::ParamAccumulator* moneySoftGenerator = nullptr;
 };

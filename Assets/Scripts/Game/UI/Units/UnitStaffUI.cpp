@@ -33,11 +33,6 @@ using Data::ParamEffect;
 using Data::ParamIds;
 using Korvane::Helpers::Show;
 
-static const ParamEffect* FindEffect(const Data::ParamEffects& effects, const Data::ParamId* param) {
-    const auto effect = std::ranges::find(effects, param, &ParamEffect::param);
-    return effect == effects.end() ? nullptr : &*effect;
-}
-
 void UnitStaffUI::OnStart() {
     Object().name = unitInfo->unit->Name();
     ShowKind();
@@ -101,21 +96,24 @@ void UnitStaffUI::UpdateFireButton(int count) {
         fireLock->SetID(units->Info().TryGet(unitInfo->Group())->buttonLocalizationId);
 }
 
-void UnitStaffUI::UpdateSalary(int count) {
-    const Data::ParamInfo* const money = paramsInfo->TryGet(ParamIds::MoneySoft());
+double UnitStaffUI::SalaryOf(const Data::UnitInfo& kind, const Data::ParamsInfo& params) {
+    const Data::ParamInfo* const money = params.TryGet(ParamIds::MoneySoft());
     const Data::ParamId* const income = money ? money->TryGet(Data::LinkedParamPurpose::Generator) : nullptr;
-    const ParamEffect* const salary = income ? FindEffect(unitInfo->stay, income) : nullptr;
-    if (!salary)
-        return;
-    SalaryTotal.Set(salary->value * count);
+    const ParamEffect* const salary = income ? kind.stay.TryGet(income) : nullptr;
+    return salary ? salary->value : 0;
+}
+
+void UnitStaffUI::UpdateSalary(int count) {
+    const double salary = SalaryOf(*unitInfo, *paramsInfo);
+    SalaryTotal.Set(salary * count);
     if (salaryLabel)
-        salaryLabel->SetArgument(0, salary->value);
+        salaryLabel->SetArgument(0, salary);
     if (salaryTotalLabel)
         salaryTotalLabel->SetArgument(0, SalaryTotal.Value());
 }
 
 void UnitStaffUI::UpdatePrice() {
-    const ParamEffect* const entry = FindEffect(unitInfo->enter, ParamIds::MoneySoft());
+    const ParamEffect* const entry = unitInfo->enter.TryGet(ParamIds::MoneySoft());
     if (!hireButton || !entry)
         return;
     if (groups->Quotas().contains(unitInfo->Group()))

@@ -48,7 +48,9 @@ public:
     const Data::UnitInfo* UnitInfo() const { return unitInfo; }
     Core::TradeButton* HireButton() const { return hireButton.Get(); }
     Engine::Button* FireButton() const { return fireButton.Get(); }
-    // What all of them cost in an hour, below 0.
+    // What one of that kind costs in an hour, below 0.
+    static double SalaryOf(const Data::UnitInfo& kind, const Data::ParamsInfo& params);
+    // What all of them cost.
     Korvane::Helpers::ReactiveValue<double> SalaryTotal;
 
     // All may be left out. "panel" and "panelForegrounds" have colours for a kind of which there is nobody, and for all

@@ -26,15 +26,16 @@ namespace Game::UI {
 
 void UnitsStaffModal::OnStart() {
     for (const auto& info : unitsInfo->Get(&location->Id(), *staffGroup)) {
-        const int capacity = groups->GetCapacityAtHome(*info);
-        if (capacity <= 0)
+        const int count = units->GetCountAll(info->unit);
+        if (groups->GetCapacityAtHome(*info) <= 0) { // some work before they have a home
+            unlistedSalary += UnitStaffUI::SalaryOf(*info, location->Params().ParamsInfo()) * count;
             continue;
+        }
         auto& row = *unitStaffUI.Make(unitsPlace->Object(), container).Get<UnitStaffUI>();
         row.Init(*info);
         row.SalaryTotal.OnChanged.AddListener(this, &UnitsStaffModal::UpdateSalary);
         unitUIs.push_back(&row);
-        listedMaximum += capacity;
-        if (!highlighted && units->GetCountAll(info->unit) == 0)
+        if (!highlighted && count == 0)
             highlighted = info->unit;
     }
     UpdateSalary();
@@ -47,13 +48,14 @@ void UnitsStaffModal::OnStart() {
 }
 
 void UnitsStaffModal::UpdateCount(double count) {
-    staffCountUI->Show(*staffGroup->countParam, Engine::Format("{0:F0}/{1}", count, listedMaximum));
+    const int capacity = groups->GetCapacityAtHome(*staffGroup);
+    staffCountUI->Show(*staffGroup->countParam, Engine::Format("{0:F0}/{1}", count, capacity));
 }
 
 void UnitsStaffModal::UpdateSalary() {
     const auto add = [](double sum, const UnitStaffUI* row) { return sum + row->SalaryTotal.Value(); };
     if (salaryLabel)
-        salaryLabel->SetArgument(0, std::abs(std::accumulate(unitUIs.begin(), unitUIs.end(), 0.0, add)));
+        salaryLabel->SetArgument(0, std::abs(std::accumulate(unitUIs.begin(), unitUIs.end(), unlistedSalary, add)));
 }
 
 void UnitsStaffModal::Highlight(const Data::UnitId* unitId) {

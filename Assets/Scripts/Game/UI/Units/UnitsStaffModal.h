@@ -63,7 +63,7 @@ private:
     Controller::UnitsController* units = nullptr;
 
     std::vector<UnitStaffUI*> unitUIs;
-    int listedMaximum = 0;
+    double unlistedSalary = 0;                 // of those who have no row
     const Data::UnitId* highlighted = nullptr; // none: the first of whom there is nobody, else the top
 };
 
