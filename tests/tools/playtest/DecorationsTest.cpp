@@ -3,6 +3,7 @@
 
 #include "Core/Analytics/IAnalyticsController.h"
 #include "Core/Trade/TradeController.h"
+#include "Game/Controller/Boosts/IncomeMultiplierController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Notifications/NotificationController.h"
 #include "Game/Data/Decorations/DecorationIds.h"
@@ -110,11 +111,12 @@ TEST_F(GardenTest, NewDecorationsCallUntilTheyAreLookedAt) {
 
 TEST_F(GardenTest, TheBooksAddUp) {
     Raise("Sector");
+    Logic<Game::Controller::IncomeMultiplierController>().AddTime();
     playtest.Seconds(60);
     Tap("HUDModal(0)/Money/Income");
     const std::string panel = "StatisticsModal(1)/Panel/";
     double sum = 0;
-    for (const char* const row : {"House", "Rooms", "Others", "Guests", "Staff"})
+    for (const char* const row : {"House", "Rooms", "Others", "Guests", "Staff", "Bonuses"})
         sum += std::stod(TextOf(panel + row + "/Value"));
     EXPECT_EQ(sum, std::stod(TextOf(panel + "Balance/Value")));
     EXPECT_EQ(sum, std::stod(TextOf("HUDModal(0)/Money/Income/Rate")));

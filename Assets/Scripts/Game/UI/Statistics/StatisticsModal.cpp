@@ -82,6 +82,7 @@ void StatisticsModal::Update() {
     Write(guestsDailyIncomeLabel, guests);
     Write(staffIncomeLabel, staff);
     Write(servicesIncomeLabel, moneySoftGenerator->Sum() - base - wards - guests - staff);
+    Write(bonusesIncomeLabel, income - moneySoftGenerator->Sum());
     WriteUse(wardsEnergyLabel, energyId, rooms);
     WriteUse(wardsWaterLabel, waterId, rooms);
     WriteUse(servicesEnergyLabel, energyId, services);
@@ -118,9 +119,10 @@ void StatisticsModal::Describe(Engine::Description<StatisticsModal>& d) {
                &StatisticsModal::hourlyIncomeLabel, &StatisticsModal::locationBaseIncomeLabel,
                &StatisticsModal::wardsIncomeLabel, &StatisticsModal::guestsDailyIncomeLabel,
                &StatisticsModal::staffIncomeLabel, &StatisticsModal::servicesIncomeLabel,
-               &StatisticsModal::wardsCapacityLabel, &StatisticsModal::staffCapacityLabel,
-               &StatisticsModal::wardsEnergyLabel, &StatisticsModal::wardsWaterLabel,
-               &StatisticsModal::servicesEnergyLabel, &StatisticsModal::servicesWaterLabel>();
+               &StatisticsModal::bonusesIncomeLabel, &StatisticsModal::wardsCapacityLabel,
+               &StatisticsModal::staffCapacityLabel, &StatisticsModal::wardsEnergyLabel,
+               &StatisticsModal::wardsWaterLabel, &StatisticsModal::servicesEnergyLabel,
+               &StatisticsModal::servicesWaterLabel>();
     d.Injected(&StatisticsModal::params, &StatisticsModal::location, &StatisticsModal::units, &StatisticsModal::groups,
                &StatisticsModal::styleInfo);
 }

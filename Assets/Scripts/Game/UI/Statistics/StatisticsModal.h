@@ -28,8 +28,9 @@ namespace Game::UI {
 class StatisticsModal final : public Engine::Component {
 public:
     // "wardModuleId": the rooms; they count together with their parts and with what they stand in.
-    // "servicesIncomeLabel": all that has no line of its own. "energyId", "waterId": what rooms and all other modules
-    // use up, where a location counts it. Labels may be left out.
+    // "servicesIncomeLabel": all that has no line of its own; "bonusesIncomeLabel": what multipliers add.
+    // "energyId", "waterId": what rooms and all other modules use up, where a location counts it. Labels may be left
+    // out.
     static void Describe(Engine::Description<StatisticsModal>& d);
 
 protected:
@@ -52,8 +53,8 @@ private:
     Data::UnitsGroup *guestsGroup = nullptr, *staffGroup = nullptr;
     Engine::Ref<Engine::Shape> hourlyIncomePanel;
     Engine::Ref<Engine::Text> hourlyIncomeLabel, locationBaseIncomeLabel, wardsIncomeLabel, guestsDailyIncomeLabel,
-        staffIncomeLabel, servicesIncomeLabel, wardsCapacityLabel, staffCapacityLabel, wardsEnergyLabel,
-        wardsWaterLabel, servicesEnergyLabel, servicesWaterLabel;
+        staffIncomeLabel, servicesIncomeLabel, bonusesIncomeLabel, wardsCapacityLabel, staffCapacityLabel,
+        wardsEnergyLabel, wardsWaterLabel, servicesEnergyLabel, servicesWaterLabel;
 
     Controller::IParamsContainer* params = nullptr;
     Controller::LocationController* location = nullptr;
