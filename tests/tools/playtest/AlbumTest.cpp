@@ -3,6 +3,7 @@
 
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Profiles/ProfilesAvailabilityController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/Data/Locations/LocationsInfo.h"
@@ -104,11 +105,16 @@ TEST_F(AlbumTest, LocationsNameWhomOneMeetsThereFirst) {
 TEST_F(AlbumTest, FitsInEveryLanguage) {
     using namespace Korvane::Localization;
     Meet("GuestSpecial");
-    Tap(Panel + "Cards/Restless/Back/AtTheGate/Own");
-    for (const SystemLanguage language : Localizator::Languages()) {
-        Localizator::SetLanguage(language);
-        playtest.Seconds(0.1);
-        ExpectTextsInPlace(Window);
+    for (const bool isEverybodyIn : {false, true}) {
+        for (Game::Data::ProfileId* const character : Game::Data::ProfileIds::All())
+            if (isEverybodyIn)
+                Logic<Game::Controller::ProfilesAvailabilityController>().SetOwned(*character);
+        playtest.Seconds(1);
+        for (const SystemLanguage language : Localizator::Languages()) {
+            Localizator::SetLanguage(language);
+            playtest.Seconds(0.1);
+            ExpectTextsInPlace(Window);
+        }
     }
 }
 
