@@ -4,6 +4,7 @@
 #include "Core/Analytics/IAnalyticsController.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Profiles/ProfilesController.h"
@@ -273,6 +274,18 @@ TEST_F(PeopleTest, WhoWishesSomethingShowsItAndGoesOn) {
     playtest.Seconds(6);
     EXPECT_THAT(SignsOver(guest), testing::Not(ElementsAre("Wish")));
     EXPECT_TRUE(guest.Action().Value()) << "there is always something to do";
+}
+
+TEST_F(PeopleTest, ABuilderCheersInTheRoomThatHeHasBuilt) {
+    const UnitView& builder =
+        *Scenes::Current().FindFirst<View::UnitsView>()->TryGet(*Units().Get(Data::UnitIds::TryGet("Builder")).front());
+    Controller::ModuleController& room = Module("Sector");
+    room.Upgrade();
+    for (int second = 0; second < 60 && room.IsUpgrading(); second++)
+        playtest.Seconds(1);
+    playtest.Seconds(1);
+    ASSERT_TRUE(builder.ActionInteractable());
+    EXPECT_EQ(builder.ActionInteractable()->Object().name, "Applause");
 }
 
 TEST_F(PeopleTest, AReelDrawsNewTraits) {

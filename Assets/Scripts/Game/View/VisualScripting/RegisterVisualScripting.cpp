@@ -116,6 +116,7 @@ void RegisterMembers() {
     GraphTable::Member("IsInTheWay", &UnitView::IsInTheWay);
     GraphTable::Member("RecoveryThreshold", &UnitView::RecoveryThreshold);
     GraphTable::Member("ActionValue", &UnitView::ActionValue);
+    GraphTable::Member("ActionInteractable", &UnitView::ActionInteractable);
     GraphTable::Member("ActionCompanions", &UnitView::ActionCompanions);
     GraphTable::Member("UsingItem", &UnitView::UsingItem);
     GraphTable::Member(

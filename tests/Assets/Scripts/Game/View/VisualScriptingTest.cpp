@@ -148,7 +148,7 @@ protected:
                       Usable("Bed", "Bed", 0) + "]}," + Usable("Table", "DinningRoom", 5) + "," +
                       Usable("Tub", "Bathroom", -5) +
                       R"(, {"name": "Site", "at": [0, 0, 5], "ModuleView": {"id": "Kitchen"},
-                            "ConstructableModule": {"activities": [{"place": ""}]}})"};
+                            "ConstructableModule": {"activities": [{"place": "Site"}]}})"};
 };
 
 } // namespace
@@ -188,6 +188,20 @@ TEST_F(GraphsOfUnits, StaffBuildsBeforeAllElse) {
     EXPECT_EQ(kitchen.Level(), level + 1) << Uses(cook);
     Seconds(5);
     EXPECT_THAT(Uses(cook), StartsWith("Bathroom"));
+}
+
+TEST_F(GraphsOfUnits, BuildersTurnBackWhenTheSiteIsFinishedOnTheirWay) {
+    const UnitView& builder = Come("StaffDay", R"({"posts": ["Bathroom"], "builds": true})");
+    Seconds(5);
+    auto& kitchen = location.Module("Kitchen");
+    kitchen.TryGetUpgradeDuration()->Set(300);
+    kitchen.Upgrade();
+    Seconds(0.5);
+    ASSERT_EQ(builder.ActionInteractable(), location.Find<ConstructableModule>());
+    ASSERT_FALSE(builder.ActionValue()->isActive);
+    kitchen.FinishUpgrade();
+    Seconds(1);
+    EXPECT_THAT(Uses(builder), StartsWith("Bathroom"));
 }
 
 TEST_F(GraphsOfUnits, KnowWhoIsInAModule) {
