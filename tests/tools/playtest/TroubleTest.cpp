@@ -102,6 +102,23 @@ TEST_F(TroubleTest, ABrawlEndsInTheCoolOffCornerAndThenThereIsPeace) {
         EXPECT_TRUE(ViewOf(*hero)) << hero->ToString() << " hasn't come out";
 }
 
+TEST_F(TroubleTest, TheEndOfABrawlStopsNobodyInAnotherOne) {
+    Enter(2, 90);
+    auto& units = Logic<Controller::UnitsController>();
+    Data::UnitId* const legend = Data::UnitIds::TryGet("GuestSpecial");
+    const UnitController& hero = *Guests().front();
+    Battles().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+    units.Add(legend, true);
+    Battles().StartNecessityBattle(*Data::UnitsGroups::TryGet("GuestsSpecial"));
+    const auto isAtIt = [&] { return ViewOf(hero)->ActionValue() && ViewOf(hero)->ActionValue()->isActive; };
+    ASSERT_TRUE(WaitUntil(isAtIt, 20));
+    units.Remove(legend);
+    playtest.Frames(2);
+    ASSERT_THAT(Battles().NecessityBattles(), SizeIs(1));
+    EXPECT_TRUE(isAtIt());
+    EXPECT_TRUE(WaitUntil([] { return Battles().NecessityBattles().empty(); }, 90));
+}
+
 TEST_F(TroubleTest, HeroesBrawlWhenNobodyCooksAndCleans) {
     for (const char* const kind : {"Chef", "Cleaner"})
         Logic<Controller::UnitsController>().Remove(Data::UnitIds::TryGet(kind));
