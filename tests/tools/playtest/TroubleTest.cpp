@@ -119,6 +119,18 @@ TEST_F(TroubleTest, TheEndOfABrawlStopsNobodyInAnotherOne) {
     EXPECT_TRUE(WaitUntil([] { return Battles().NecessityBattles().empty(); }, 90));
 }
 
+TEST_F(TroubleTest, GuardsStayAtTheirPostUntilThereIsSomebodyToFight) {
+    playtest.Seconds(15);
+    const UnitController& unit = *Logic<Controller::UnitsController>().Get(Data::UnitsGroups::TryGet("Guards")).front();
+    View::UnitView& guard = *Scenes::Current().FindFirst<View::UnitsView>()->TryGet(unit);
+    Battles().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+    ASSERT_TRUE(guard.CurrentUsable());
+    guard.OnUsageFinish(guard.CurrentUsable());
+    EXPECT_TRUE(guard.CurrentUsable());
+    Enter(1, 90);
+    EXPECT_TRUE(WaitUntil([] { return Battles().NecessityBattles().empty(); }, 60));
+}
+
 TEST_F(TroubleTest, HeroesBrawlWhenNobodyCooksAndCleans) {
     for (const char* const kind : {"Chef", "Cleaner"})
         Logic<Controller::UnitsController>().Remove(Data::UnitIds::TryGet(kind));
