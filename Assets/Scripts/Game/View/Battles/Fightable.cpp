@@ -34,13 +34,22 @@ void Fightable::OnFrame() {
     const size_t attackers = AttackersCount();
     const Controller::IParam* const damage = attackers ? View().Unit().TryGetParam(damageId) : nullptr;
     if (damage)
-        hp->Set(std::max(
-            *hp - *damage * double(attackers) * Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled), 0.0));
+        hp->Set(std::max(*hp - *damage * double(attackers) * Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled),
+                         0.0));
 }
 
 void Fightable::OnHp(double left) {
-    if (left > 0 || !isAlive)
-        return;
+    if (left <= 0 && isAlive)
+        Fall();
+}
+
+// Who is dismissed or carried to the doctor in the middle of a fight: his attackers look for somebody else.
+void Fightable::OnDisable() {
+    if (isAlive && !Actions().empty())
+        Fall();
+}
+
+void Fightable::Fall() {
     isAlive = false;
     VisualScripting::EventEnemyDefeated::Trigger(this);
 }

@@ -25,7 +25,7 @@ class Fightable final : public Interactable<FightInfo> {
 public:
     Engine::Component& Entity() override;
     UnitView& View() const;
-    // False from the moment on at which it has no vigour left.
+    // False from the moment on at which it has no vigour left, or leaves those who attack it.
     bool IsAlive() const { return isAlive; }
 
     static void Describe(Engine::Description<Fightable>& d);
@@ -33,6 +33,7 @@ public:
 protected:
     void OnStart() override;
     void OnFrame() override;
+    void OnDisable() override;
     bool AllowStartAction() const override { return AttackersCount() < Activities().size(); }
     std::shared_ptr<IAction> CreateAction(const Activity& activity, IActorView& actor) override;
 
@@ -40,6 +41,7 @@ private:
     // Those who have reached it.
     size_t AttackersCount() const;
     void OnHp(double left);
+    void Fall();
 
     Data::ParamId *hpId = nullptr, *damageId = nullptr;
     Controller::IParam* hp = nullptr;
