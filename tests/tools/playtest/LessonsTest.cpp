@@ -463,6 +463,32 @@ TEST_F(LessonsTest, HeroesRunOffAfterEachBrawlThatTheyWinAlsoWhenTheFilmsAreSkip
     }
 }
 
+TEST_F(LessonsTest, TheFilmAboutABrawlTellsHowThatOneEndedAlsoOverOlderNews) {
+    ReturnForOnly({"battle_win_guests"});
+    playtest.Seconds(1);
+    Obey();
+    auto& units = Logic<Controller::UnitsController>();
+    const auto brawl = [&] {
+        units.Add(Data::UnitIds::TryGet("Guest"), true);
+        Logic<Controller::BattlesController>().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+    };
+    const auto removeAll = [&](const char* group) {
+        for (Controller::UnitController* const unit : units.Get(Data::UnitsGroups::TryGet(group)))
+            units.Remove(*unit);
+        playtest.Seconds(1);
+    };
+    brawl();
+    removeAll("Guests");
+    removeAll("Guards");
+    brawl();
+    do
+        playtest.Seconds(1);
+    while (Scenes::Current().FindFirst<CutsceneModal>());
+    const auto* const outcome = Scenes::Current().FindFirst<UI::BattleOutcomeModal>();
+    ASSERT_TRUE(outcome);
+    EXPECT_EQ(TextOf(outcome->Object().Path() + "/Panel/Heading/Text"), "What a muddle!");
+}
+
 TEST_F(LessonsTest, TakeTheNextHeroWhenOneGoesHomeWhilePipSpeaksAboutHim) {
     BuildEverything();
     Logic<Controller::UnitsController>().Add(Data::UnitIds::TryGet("Guest"), true);

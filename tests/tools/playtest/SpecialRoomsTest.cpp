@@ -107,6 +107,22 @@ TEST_F(SpecialRooms, AWindowTellsHowABrawlEnded) {
     playtest.Seconds(1);
 }
 
+TEST_F(SpecialRooms, WhoWasAwayReadsOfTheFirstBrawlAndOfTheLatest) {
+    DismissAll("Guard");
+    Enter("Guest");
+    for (int i = 0; i < 3; i++)
+        Brawl();
+    Enter("Guard");
+    Brawl();
+    DismissAll("Guest");
+    playtest.Seconds(1);
+    EXPECT_EQ(TextOf(Outcome + "Heading/Text"), "What a muddle!");
+    Tap(Outcome + "Cake");
+    EXPECT_EQ(TextOf(Outcome + "Heading/Text"), "All calm again!");
+    Tap(Outcome + "Cake");
+    EXPECT_FALSE(Find(Outcome));
+}
+
 TEST_F(SpecialRooms, NoCelebrationHidesABrawl) {
     Enter("Guest");
     Brawl();

@@ -4,7 +4,8 @@
 #include "Game/Controller/Battles/BattlesController.h"
 #include "Game/UI/Battles/BattleOutcomeModal.h"
 #include "Game/UI/Modals/Stage.h"
-#include "engine/runtime/FrameLoop.h"
+
+#include <algorithm>
 
 namespace Game::UI {
 
@@ -12,19 +13,27 @@ void BattlesUI::OnStart() {
     battles->OnBattleFinished.AddListener(this, &BattlesUI::ShowFinishBattle);
 }
 
+// The window is made at once, as the brawl is soon forgotten.
 void BattlesUI::ShowFinishBattle(Controller::IBattleController* battle) {
     if (Object().IsDestroyed())
         return; // the player leaves, and those who fought with him
-    if (auto* const outcome = modals->Show<BattleOutcomeModal>(battle))
-        ShowInTurnAsync(outcome).Forget();
+    if (waiting)
+        waiting->Object().Destroy();
+    waiting = modals->Show<BattleOutcomeModal>(battle);
+    if (waiting)
+        waiting->Object().SetActive(false);
 }
 
-// The window is made at once, as the brawl is soon forgotten. The film about it may show it before its turn comes.
-Engine::Task<> BattlesUI::ShowInTurnAsync(Engine::Ref<BattleOutcomeModal> outcome) const {
-    outcome->Object().SetActive(false);
-    co_await Engine::Until([&] { return !outcome || outcome->Object().IsSwitchedOn() || stage->IsFree(); });
-    if (outcome)
-        outcome->Object().SetActive(true);
+// The film about the brawl may have shown it before its turn came.
+void BattlesUI::OnFrame() {
+    if (waiting && (waiting->Object().IsSwitchedOn() || (stage->IsFree() && !IsReadingOutcome())))
+        std::exchange(waiting, nullptr)->Object().SetActive(true);
+}
+
+bool BattlesUI::IsReadingOutcome() const {
+    return std::ranges::any_of(modals->Stack(), [](const Core::CanvasModal* window) {
+        return bool(window->Object().Get<BattleOutcomeModal>());
+    });
 }
 
 void BattlesUI::Describe(Engine::Description<BattlesUI>& d) {

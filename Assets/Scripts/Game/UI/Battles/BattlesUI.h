@@ -1,8 +1,8 @@
-// Tells the player how each brawl of the location ends, as soon as nobody else speaks.
+// Tells the player how a brawl of the location has ended, as soon as nobody else speaks and he has read about the last
+// one. Of those that end meanwhile he hears only of the latest.
 #pragma once
 
-#include "engine/runtime/Task.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/References.h"
 
 namespace Core {
 class ModalsController;
@@ -25,10 +25,12 @@ public:
 
 protected:
     void OnStart() override;
+    void OnFrame() override;
 
 private:
-    Engine::Task<> ShowInTurnAsync(Engine::Ref<BattleOutcomeModal> outcome) const;
+    bool IsReadingOutcome() const;
 
+    Engine::Ref<BattleOutcomeModal> waiting; // for its turn
     // Injected.
     Core::ModalsController* modals = nullptr;
     Controller::BattlesController* battles = nullptr;

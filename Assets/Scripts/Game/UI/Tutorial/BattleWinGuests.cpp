@@ -116,9 +116,10 @@ Task<> BattleWinGuests::RunAsync(Ref<UnitView> unit, Vector3 target) {
 }
 
 Task<> BattleWinGuests::ReadOutcomeAsync() {
-    const Ref<BattleOutcomeModal> outcome = Scenes::Current().FindFirst<BattleOutcomeModal>(true);
-    if (!outcome)
+    const auto outcomes = Scenes::Current().FindAll<BattleOutcomeModal>(true);
+    if (outcomes.empty())
         co_return;
+    const Ref<BattleOutcomeModal> outcome = outcomes.back(); // an older one may still lie open
     outcome->Object().SetActive(true);
     co_await Until([&] { return !outcome; });
 }
