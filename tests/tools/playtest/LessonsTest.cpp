@@ -16,6 +16,7 @@
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
+#include "Game/Data/Messages/GameMessage.h"
 #include "Game/Data/Profiles/ProfilesInfo.h"
 #include "Game/Data/TutorialSlot.h"
 #include "Game/UI/Bank/BankModal.h"
@@ -25,6 +26,7 @@
 #include "Game/UI/HUD/HUDModal.h"
 #include "Game/UI/Merge/MergableCell.h"
 #include "Game/UI/Merge/MergeModal.h"
+#include "Game/UI/Messenger/GameMessengerUI.h"
 #include "Game/UI/Rewards/RewardUIEffects.h"
 #include "Game/UI/Shop/ShopModal.h"
 #include "Game/UI/Skins/SkinsModal.h"
@@ -487,6 +489,22 @@ TEST_F(LessonsTest, TheFilmAboutABrawlTellsHowThatOneEndedAlsoOverOlderNews) {
     const auto* const outcome = Scenes::Current().FindFirst<UI::BattleOutcomeModal>();
     ASSERT_TRUE(outcome);
     EXPECT_EQ(TextOf(outcome->Object().Path() + "/Panel/Heading/Text"), "What a muddle!");
+}
+
+TEST_F(LessonsTest, NothingCoversTheSignOfAPillowFight) {
+    ReturnForOnly({"battle_during"});
+    playtest.Seconds(1);
+    Obey();
+    Logic<Controller::UnitsController>().Add(Data::UnitIds::TryGet("Guest"), true);
+    Logic<Controller::BattlesController>().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+    playtest.Seconds(1);
+    Scenes::Current().FindFirst<UI::GameMessengerUI>()->ShowMessage(Data::IncomeMessage());
+    playtest.Seconds(0.5);
+    const auto areaOf = [](const char* path) { return Find(path)->Get<Engine::Rectangle>()->ScreenBounds(); };
+    EXPECT_FALSE(areaOf("BattleFrame/Title").Overlaps(areaOf("HUDModal(0)/Messages/Toast")));
+    playtest.Tap("BattleFrame/Title");
+    playtest.Seconds(1);
+    EXPECT_EQ(Windows().Stack().size(), 1u) << "nor does a tap on it open the room behind";
 }
 
 TEST_F(LessonsTest, TakeTheNextHeroWhenOneGoesHomeWhilePipSpeaksAboutHim) {
