@@ -49,6 +49,18 @@ TEST(Ads, AVideoWhoseEndIsNeverReportedBlocksTheOthersForAMinute) {
     EXPECT_EQ(ends, 1);
 }
 
+TEST(Ads, AVideoDuringWhichTheWindowWasMinimisedPays) {
+    const Player player;
+    player.Write("Templates/Ads/Film.json", R"({"name": "Film", "Film": {"seconds": 3}})");
+    ServicesRun run(player);
+    std::vector<std::string> told;
+    run.Start().ShowRewardedVideoAd([&] { told.push_back("earned"); }, [&] { told.push_back("closed"); });
+    run.Run(1);
+    run.program.Loop().Step(300);
+    run.Run(10);
+    EXPECT_THAT(told, testing::ElementsAre("earned", "closed"));
+}
+
 TEST(Ads, AFailedLoadIsTriedAgain) {
     const Player player;
     player.SetIds(AllKinds);
