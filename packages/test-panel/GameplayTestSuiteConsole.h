@@ -13,6 +13,7 @@ struct LogMessage {
     std::string stackTrace; // who logged it, from the inside out; only errors tell
     Engine::LogLevel type = Engine::LogLevel::Info;
 
+    bool IsError() const { return type >= Engine::LogLevel::Error; }
     std::string Whole() const { return message + " " + stackTrace; }
 };
 

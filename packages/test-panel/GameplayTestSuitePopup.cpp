@@ -8,6 +8,7 @@ void GameplayTestSuitePopup::Init(const std::vector<TabButtonInfo>& tabButtons,
         return;
     cheatButtonPanel->Init(tabButtons);
     consolePanel->Init(console);
+    notificationImage->SetActive(std::ranges::any_of(console.LogMessages(), &Tools::LogMessage::IsError));
 }
 
 void GameplayTestSuitePopup::ShowConsole() {

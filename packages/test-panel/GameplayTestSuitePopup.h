@@ -10,8 +10,9 @@ class GameplayTestSuitePopup : public Engine::Component {
 public:
     Engine::Event<> OnClosed, OnSwitchFPS;
 
-    // Builds both pages, once.
+    // Builds both pages, once. From then on the red dot tells of errors, of earlier ones too.
     void Init(const std::vector<TabButtonInfo>& tabButtons, Tools::GameplayTestSuiteConsole& console);
+    bool IsInited() const { return isInited; }
     void UpdateButtons(const std::vector<TabButtonInfo>& tabButtons) { cheatButtonPanel->UpdateButtons(tabButtons); }
 
     // Whoever looks at the log has seen its errors: the red dot goes out.

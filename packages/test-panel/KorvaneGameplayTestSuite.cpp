@@ -85,7 +85,8 @@ void KorvaneGameplayTestSuite::UpdateFPS() {
 }
 
 void KorvaneGameplayTestSuite::OnNewLogNotification(const Tools::LogMessage& logMessage) {
-    if (logMessage.type >= LogLevel::Error)
+    // Players, who never open the panel, never see the dot.
+    if (logMessage.IsError() && buttonsPopup->IsInited())
         notificationImage->SetActive(true);
 }
 

@@ -1,5 +1,5 @@
 // The testers' panel, opened with the space key or by shaking the device: buttons that the game registers, the log, and
-// a counter of frames. A red dot tells that an error was logged.
+// a counter of frames. Once it was opened, a red dot tells that an error was logged.
 //
 //     KorvaneGameplayTestSuite::Instance()->AddButton("Money", "+1000", {this, &Cheats::AddMoney});
 #pragma once

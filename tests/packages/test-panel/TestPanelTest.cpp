@@ -141,13 +141,16 @@ TEST_F(TestPanelTest, KeepsWhatIsLoggedWhileItDraws) {
 
 TEST_F(TestPanelTest, ErrorsLightTheDotUntilSomebodyLooks) {
     const SceneObject& dot = *root->Find("Error");
-    Log::Warning("a warning");
-    EXPECT_FALSE(dot.IsActive());
     Log::Error("an error");
-    EXPECT_TRUE(dot.IsActive());
+    EXPECT_FALSE(dot.IsActive()) << "players never open the panel";
     Open();
+    EXPECT_TRUE(dot.IsActive());
     Click("Popup/Pages/ShowConsole");
     EXPECT_FALSE(dot.IsActive());
+    Log::Warning("a warning");
+    EXPECT_FALSE(dot.IsActive());
+    Log::Error("another error");
+    EXPECT_TRUE(dot.IsActive());
 }
 
 TEST_F(TestPanelTest, CountsFramesWhileSwitchedOn) {
