@@ -32,10 +32,9 @@ AmplitudeAnalytics::Decision AmplitudeAnalytics::DecideByCountry() const {
     if (countries.empty())
         return Allowed;
     const std::string country = ToLower(KorvaneLocator::UserPrivacyData().Country());
-    if (country.empty())
-        return Open;
-    return std::ranges::any_of(WordsOf(countries, ','), [&](auto each) { return Trimmed(each) == country; }) ? Allowed
-                                                                                                             : Refused;
+    if (std::ranges::any_of(WordsOf(countries, ','), [&](auto each) { return Trimmed(each) == country; }))
+        return Allowed;
+    return country == "zz" ? Open : Refused; // until somebody knows the country it is "ZZ"
 }
 
 void AmplitudeAnalytics::Init(bool allowPersonalized, bool isNewUser) {

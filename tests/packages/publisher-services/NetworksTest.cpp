@@ -127,6 +127,19 @@ TEST(Networks, ProductAnalyticsStartInTheCountriesThatAreNamed) {
     }
 }
 
+TEST(Networks, ProductAnalyticsWaitUntilTheCountryIsKnown) {
+    const Player player;
+    player.SetIds(R"({"applovin_rewarded": "films", "amplitude": "game", "amplitude_countries": "KZ"})");
+    ServicesRun run(player, 0, R"({"countryServer": "local:/law"})");
+    run.Answer("local:/law", "0,KZ");
+    run.Start(0);
+    auto& amplitude = AnalyticsFactory::GetWrapperFor(AnalyticsNetwork::Amplitude);
+    amplitude.Init(true, true);
+    EXPECT_FALSE(amplitude.IsInited());
+    run.Run(1.1);
+    EXPECT_TRUE(amplitude.IsInited());
+}
+
 TEST(Networks, ProductAnalyticsHearWhoseDataAreTheirOwn) {
     const Player player;
     ServicesRun run(player);
