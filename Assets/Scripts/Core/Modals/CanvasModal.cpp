@@ -5,6 +5,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Log.h"
+#include "engine/scene/Animator.h"
 #include "packages/helpers/Utils/Const.h"
 
 #include <algorithm>
@@ -50,13 +51,31 @@ void CanvasModal::OnStackChanged() {
     OnObscured(*wasObscured);
 }
 
+// An animator hides the window when it is told to. That takes as long as its clip for it, the one with "Hide" in its
+// name, or else as long as the longest that plays now.
+static float BeginToHide(Animator& animator) {
+    float seconds = 0;
+    for (const PosedClip& playing : animator.Clips())
+        seconds = std::max(seconds, playing.clip->Length());
+    animator.Set("Hide", 1);
+    const auto isMeant = [](const AnimatorController::State& state) {
+        return state.clip && state.clip->Name().find("Hide") != std::string::npos;
+    };
+    if (const AnimatorController* const controller = animator.Controller())
+        if (const auto state = std::ranges::find_if(controller->states, isMeant); state != controller->states.end())
+            return state->clip->Length();
+    return seconds;
+}
+
 void CanvasModal::Hide() {
     if (isHiding || !isHideable)
         return;
     OnWillHide();
     isHiding = true;
     SetInteractable(false);
-    if (auto* const animation = Object().Get<IModalAnimationProvider>())
+    if (auto* const animator = Object().Get<Animator>())
+        HideAfter(BeginToHide(*animator)).Forget();
+    else if (auto* const animation = Object().Get<IModalAnimationProvider>())
         HideAfter(animation->Hide()).Forget();
     else
         HideInstant();
