@@ -17,6 +17,10 @@ template <class T>
 void ISequence<T>::Describe(Engine::Description<ISequence>& d) {
     d.Named(Named<T>("I"));
 }
+// Fields that hold any sequence ask for it from outside.
+template class ISequence<double>;
+template class ISequence<float>;
+template class ISequence<int>;
 
 template <class T>
 void ArithmeticProgression<T>::Describe(Engine::Description<ArithmeticProgression>& d) {
