@@ -21,6 +21,8 @@ public:
     T Value() const;
     operator T() const { return Value(); }
     bool IsDefault() const { return Value() == defaultValue; }
+    // For a default that comes from a file. Tells nobody.
+    void SetDefault(T value) { defaultValue = std::move(value); }
     // Setting the value that is stored already does nothing.
     void Set(T value);
 

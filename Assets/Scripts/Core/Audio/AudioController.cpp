@@ -12,6 +12,11 @@ using namespace Engine;
 
 constexpr float Fade = 2; // seconds in which music ends
 
+void AudioController::OnCreate() {
+    IsSoundEnabled.SetDefault(isSoundEnabledInitial);
+    IsMusicEnabled.SetDefault(isMusicEnabledInitial);
+}
+
 void AudioController::OnStart() {
     const auto glide = [this] { UpdateMixer(Korvane::Helpers::Const::GoldenInv); };
     IsSoundEnabled.OnChanged.AddListener(this, glide);
@@ -69,7 +74,8 @@ void AudioController::GlobalSound::Describe(Description<GlobalSound>& d) {
 
 void AudioController::Describe(Description<AudioController>& d) {
     d.Bases<Component>();
-    d.Authored<&AudioController::globalSounds>();
+    d.Authored<&AudioController::isSoundEnabledInitial, &AudioController::isMusicEnabledInitial,
+               &AudioController::globalSounds>();
 }
 
 } // namespace Core

@@ -24,6 +24,7 @@ public:
     static void Describe(Engine::Description<AudioController>& d);
 
 protected:
+    void OnCreate() override;
     void OnStart() override;
     void OnDestroy() override;
 
@@ -40,6 +41,7 @@ private:
     Engine::Task<> BeginAfterFade(GlobalSound& sound, Engine::CancellationToken);
     void UpdateMixer(float seconds);
 
+    bool isSoundEnabledInitial = true, isMusicEnabledInitial = true; // until the player switches
     std::vector<GlobalSound> globalSounds;
     Engine::CancellationSource music{Lifetime()};
 };

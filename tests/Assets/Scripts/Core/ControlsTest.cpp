@@ -289,6 +289,17 @@ TEST_F(CoreControlsTest, SoundsFollowThePlayersSwitchesAndPresence) {
     EXPECT_TRUE(isSilent());
 }
 
+TEST_F(CoreControlsTest, TheFileSaysWhatIsHeardUntilThePlayerSwitches) {
+    const std::string silent =
+        R"({"AudioController": {"isSoundEnabledInitial": false, "isMusicEnabledInitial": false}})";
+    AudioController& first = *Make(silent).Get<AudioController>();
+    EXPECT_FALSE(first.IsSoundEnabled || first.IsMusicEnabled);
+    first.IsMusicEnabled.Set(true);
+    const AudioController& next = *Make(silent).Get<AudioController>();
+    EXPECT_FALSE(next.IsSoundEnabled);
+    EXPECT_TRUE(next.IsMusicEnabled);
+}
+
 TEST_F(CoreControlsTest, OnePieceOfMusicGivesWayToTheNext) {
     Program::Part<Audio>().Listen();
     SceneObject& object = Make(R"({"AudioController": {"globalSounds": [{"clip": "Sounds/MusicDay"}]}})");
