@@ -16,6 +16,16 @@ void RectGeometry::Apply(Rectangle& target) const {
     target.SetOffsets(offsetMin, offsetMax);
 }
 
+void RectGeometry::SetAnchorX(Korvane::Helpers::FloatRange anchors) {
+    anchorMin.x = anchors.min;
+    anchorMax.x = anchors.max;
+}
+
+void RectGeometry::SetAnchorY(Korvane::Helpers::FloatRange anchors) {
+    anchorMin.y = anchors.min;
+    anchorMax.y = anchors.max;
+}
+
 void RectGeometry::SetInvariantAnchorMin(Vector2 anchor, Vector2 parentSize) {
     offsetMin += parentSize * (anchorMin - anchor);
     anchorMin = anchor;

@@ -3,6 +3,7 @@
 
 #include "engine/canvas/Rectangle.h"
 #include "engine/scene/Tween.h"
+#include "packages/helpers/Ranges/Ranges.h"
 
 namespace Core {
 
@@ -12,6 +13,12 @@ struct RectGeometry {
 
     static RectGeometry Of(const Engine::Rectangle& rectangle);
     void Apply(Engine::Rectangle& target) const;
+
+    // Both anchors along one axis.
+    Korvane::Helpers::FloatRange AnchorX() const { return {anchorMin.x, anchorMax.x}; }
+    Korvane::Helpers::FloatRange AnchorY() const { return {anchorMin.y, anchorMax.y}; }
+    void SetAnchorX(Korvane::Helpers::FloatRange anchors);
+    void SetAnchorY(Korvane::Helpers::FloatRange anchors);
 
     // Moves an anchor and leaves the corner where it is, in a parent of that size.
     void SetInvariantAnchorMin(Engine::Vector2 anchor, Engine::Vector2 parentSize);

@@ -241,6 +241,11 @@ TEST_F(CoreControlsTest, GeometriesKeepCornersWhenAnchorsMove) {
     const RectGeometry inner{{0, 0}, {1, 1}, {20, 20}, {-20, -20}}, outer{{0, 0}, {1, 1}, {30, 30}, {-10, -10}};
     geometry.Clamp(inner, outer, {200, 100});
     EXPECT_EQ(geometry.offsetMin, (Vector2{-80, -30}));
+    EXPECT_EQ(geometry.AnchorX(), Korvane::Helpers::FloatRange(0.5f, 1));
+    geometry.SetAnchorX({0.2f, 0.3f});
+    geometry.SetAnchorY({0.4f, 0.6f});
+    EXPECT_EQ(geometry.anchorMin, (Vector2{0.2f, 0.4f}));
+    EXPECT_EQ(geometry.anchorMax, (Vector2{0.3f, 0.6f}));
     EXPECT_FLOAT_EQ(EaseSpline::JumpAndReturn(0.5f), 1);
     EXPECT_NEAR(EaseSpline::SineLoop(0.2113f), 1, 1e-3);
 }
