@@ -35,6 +35,8 @@ public:
     std::vector<ParamId*> GetExitsCountParamIds(bool includeSelf) {
         return Collect(&UnitsGroup::exitsCountParam, includeSelf);
     }
+    // Whether its units have that parameter for being in this very group.
+    bool IsGroupParamIdSelf(const ParamId* param) const { return std::ranges::count(unitParams, param) > 0; }
     // All parameters of a unit of this group, those of the groups above first.
     std::vector<ParamId*> UnitParamIdsRecursive() const;
 

@@ -38,9 +38,8 @@ UnitIncomeMessage* UnitsInfo::TryGetExitMessage(const UnitsGroup& group) const {
 }
 
 bool UnitsInfo::IsUnitParamId(const ParamId* param) const {
-    const auto has = [&](const std::vector<ParamId*>& params) { return std::ranges::count(params, param) > 0; };
-    return has(unitCommonParams) ||
-           std::ranges::any_of(UnitsGroups::All(), [&](const UnitsGroup* group) { return has(group->unitParams); });
+    const auto isOf = [&](const UnitsGroup* group) { return group->IsGroupParamIdSelf(param); };
+    return std::ranges::count(unitCommonParams, param) > 0 || std::ranges::any_of(UnitsGroups::All(), isOf);
 }
 
 void UnitsInfo::OnData(Korvane::Helpers::TableReader& table) {

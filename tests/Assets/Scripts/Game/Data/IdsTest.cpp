@@ -57,6 +57,8 @@ TEST_F(Ids, GroupsLieWithinGroups) {
     EXPECT_THAT(special.GetExitsCountParamIds(true),
                 ElementsAre(ParamIds::TryGet("GuestsSpecialExits"), ParamIds::TryGet("GuestsExits")));
     EXPECT_EQ(special.UnitParamIdsRecursive(), guests.unitParams);
+    EXPECT_TRUE(guests.IsGroupParamIdSelf(guests.unitParams.at(0)));
+    EXPECT_FALSE(special.IsGroupParamIdSelf(guests.unitParams.at(0)));
 }
 
 } // namespace Game::Data
