@@ -31,4 +31,8 @@ void ModulePreview::Describe(Engine::Description<ModulePreview>& d) {
     d.Authored<&ModulePreview::icon, &ModulePreview::preview>();
 }
 
+void ModuleCommonInfo::Describe(Engine::Description<ModuleCommonInfo>& d) {
+    d.Authored<&ModuleCommonInfo::id, &ModuleCommonInfo::icon, &ModuleCommonInfo::preview>();
+}
+
 } // namespace Game::Data

@@ -11,6 +11,14 @@ struct ModulePreview {
     static void Describe(Engine::Description<ModulePreview>& d);
 };
 
+// What all modules of a kind look like.
+struct ModuleCommonInfo {
+    ModuleId* id = nullptr;
+    std::string icon, preview;
+
+    static void Describe(Engine::Description<ModuleCommonInfo>& d);
+};
+
 class ModuleInfo {
 public:
     // One level: what it takes to begin it, to reach it, and what the module gives from then on.

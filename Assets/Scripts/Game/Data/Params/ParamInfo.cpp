@@ -79,6 +79,10 @@ void LinkedParam::Describe(Engine::Description<LinkedParam>& d) {
     d.Authored<&LinkedParam::purpose, &LinkedParam::param>();
 }
 
+void ResourceInfo::Describe(Engine::Description<ResourceInfo>& d) {
+    d.Authored<&ResourceInfo::container, &ResourceInfo::generator>();
+}
+
 void ParamInfo::Describe(Engine::Description<ParamInfo>& d) {
     d.Authored<&ParamInfo::id, &ParamInfo::range, &ParamInfo::icon, &ParamInfo::iconColor, &ParamInfo::additionalColor,
                &ParamInfo::charge, &ParamInfo::format, &ParamInfo::precision, &ParamInfo::persistentContainers,

@@ -37,6 +37,13 @@ struct LinkedParam {
     static void Describe(Engine::Description<LinkedParam>& d);
 };
 
+// What holds a resource, and what produces it.
+struct ResourceInfo {
+    ParamId *container = nullptr, *generator = nullptr;
+
+    static void Describe(Engine::Description<ResourceInfo>& d);
+};
+
 class ParamInfo {
 public:
     ParamId* id = nullptr;
