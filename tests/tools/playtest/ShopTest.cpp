@@ -76,6 +76,8 @@ TEST_F(ShopTest, FilmsForGemsNeedAnHourBetweenThem) {
     playtest.Seconds(FilmSeconds);
     Back();
     EXPECT_FALSE(CanPress(Sections + "Crystals/Film/Watch"));
+    Tap(Sections + "Crystals/Film/Watch");
+    EXPECT_THAT(TextOf(Sections + "Crystals/Film/Watch/Tip/Text"), testing::StartsWith("Patience!"));
     for (const auto& [hours, isReady] : {std::pair(0.9, false), {0.2, true}}) {
         Restart(hours);
         Back(); // what the resort earned
