@@ -1,5 +1,7 @@
 #include "engine/runtime/Program.h"
 
+#include "engine/runtime/Quitting.h"
+
 #include <algorithm>
 #include <chrono>
 #include <malloc.h>
@@ -31,6 +33,7 @@ Program::Registration::Registration(Program& program) {
 Program::Program(ProgramOptions given)
     : options(std::move(given)), loop(options.startDate ? options.startDate : SystemDate()) {
     KeepMemory();
+    Part<Quitting>();
 }
 
 Program::~Program() {

@@ -2,7 +2,7 @@
 // template of its name ("Game/UI/RateUs" for Game::UI::RateUs), or made from nothing. It outlives the scenes.
 #pragma once
 
-#include "engine/runtime/Program.h"
+#include "engine/runtime/Quitting.h"
 #include "engine/scene/ObjectRecord.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -12,15 +12,8 @@
 namespace Korvane::Helpers {
 
 // Whether the player is leaving: from then on no singleton is made any more.
-class SingletonUtility : public Engine::Trackable {
-public:
-    SingletonUtility() {
-        Engine::Program::Current().OnQuit.AddListener(this, [this] { isApplicationQuit = true; });
-    }
-    static bool IsApplicationQuit() { return Engine::Program::Part<SingletonUtility>().isApplicationQuit; }
-
-private:
-    bool isApplicationQuit = false;
+struct SingletonUtility {
+    static bool IsApplicationQuit() { return Engine::Quitting::HasBegun(); }
 };
 
 // class RateUsController : public SingletonBehaviour<RateUsController> { ... };
