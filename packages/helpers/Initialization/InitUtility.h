@@ -27,7 +27,8 @@ Engine::Task<T*> WhenInitialized() {
     T* const instance = T::Instance();
     auto* const indicator = dynamic_cast<IInitIndicator*>(instance);
     if (!indicator) {
-        Engine::Log::Error(Engine::Class::NameOf(typeid(T)) + " is not subclass of IInitIndicator");
+        Engine::Log::Error("(" + Engine::Class::NameOf(typeid(T)) + ")" + instance->Object().name +
+                           " is not subclass of IInitIndicator");
         throw Engine::Cancelled();
     }
     while (!indicator->IsInitialized())

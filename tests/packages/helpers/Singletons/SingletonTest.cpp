@@ -1,3 +1,4 @@
+#include "packages/helpers/Initialization/InitIndicator.h"
 #include "packages/helpers/Initialization/InitUtility.h"
 #include "packages/helpers/Singletons/SingletonBehaviour.h"
 #include "packages/helpers/Utils/CoroutineBehaviour.h"
@@ -58,6 +59,11 @@ TEST_F(SingletonTest, IsMadeWhenMissingAndOnlyOnce) {
     EXPECT_FALSE(Clock::Instance()) << "nothing is made while the player leaves";
 }
 
+TEST_F(SingletonTest, IsntMadeForTheFirstTimeWhileThePlayerLeaves) {
+    program.OnQuit();
+    EXPECT_FALSE(Clock::Instance());
+}
+
 TEST_F(SingletonTest, IsMadeFromItsTemplateWhenThereIsOne) {
     Engine::Class::Register<Clock>();
     content.Write("Templates/Korvane/Helpers/Clock.json", R"({"name": "Wall", "Clock": {"hour": 7}})");
@@ -80,13 +86,9 @@ TEST_F(SingletonTest, IsCreatedBeforeTheOthersOfItsScene) {
 // Two services that get ready in their own time.
 template <int Number>
 struct Slow : SingletonBehaviour<Slow<Number>>, IInitIndicator {
-    bool IsInitialized() const override { return isReady; }
+    bool IsInitialized() const override { return InitIndicator::IsInitialized(*this); }
     Engine::Event<bool>& OnInitialized() override { return onInitialized; }
-    void SetReady(bool ready) {
-        isReady = ready;
-        onInitialized(ready);
-    }
-    bool isReady = false;
+    void SetReady(bool ready) { InitIndicator::SetInitialized(*this, ready); }
     Engine::Event<bool> onInitialized;
 };
 using First = Slow<1>;
@@ -95,7 +97,7 @@ using Second = Slow<2>;
 struct Waiting : InitBehaviour<First, Second> {
     int inits = 0;
     void Init(First& first, Second& second) override {
-        EXPECT_TRUE(first.isReady && second.isReady);
+        EXPECT_TRUE(first.IsInitialized() && second.IsInitialized());
         ++inits;
     }
 };
@@ -110,6 +112,7 @@ TEST_F(SingletonTest, InitComesOnceWhenTheLastDependencyIsReady) {
     EXPECT_EQ(waiting.inits, 1);
     First::Instance()->SetReady(true);
     EXPECT_EQ(waiting.inits, 1);
+    EXPECT_THAT(Engine::Log::Entries().back().text, testing::EndsWith("Slow<1> is initialized again"));
 
     Waiting& late = scene.AddChild("late").Add<Waiting>();
     InitUtility::Init(late);
