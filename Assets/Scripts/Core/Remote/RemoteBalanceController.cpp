@@ -54,10 +54,12 @@ Engine::Task<> RemoteBalanceController::RemoteFetch() {
     co_await client.FetchAndActivate();
     Log::Info(Engine::Format("RemoteConfigFetchStatus {0}", FirebaseAnalytics::TheRemoteConfig().status));
     for (const auto& [key, text] : client.Active()) {
-        if (Engine::IsBlank(text))
+        if (Engine::IsBlank(text)) {
             Log::Error("Error data " + key + "   " + text);
-        else
-            slot.SetConfig(key, text);
+            continue;
+        }
+        slot.SetConfig(key, text);
+        Log::Info("Save new json config key " + key + " ---> data " + text);
     }
     UpdateData();
 }

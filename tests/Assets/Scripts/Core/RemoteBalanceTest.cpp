@@ -49,5 +49,7 @@ TEST(RemoteBalance, EachReaderGetsTheLatestTextOfItsKey) {
         EXPECT_EQ(soup->read, R"({"salt": 1})");
         EXPECT_EQ(ducks->read, "");
         EXPECT_FALSE(slot->Configs().contains("bread"));
+        const std::string news = R"(Save new json config key soup ---> data {"salt": 1})";
+        EXPECT_EQ(std::ranges::count(Engine::Log::Entries(), news, &Engine::LogEntry::text), isAnswered);
     }
 }

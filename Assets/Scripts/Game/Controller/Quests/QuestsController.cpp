@@ -60,7 +60,8 @@ void QuestsController::Activate(const Quest& quest, int index) {
         }
         Offer(made);
     } catch (const std::exception& failure) {
-        Engine::Log::Exception(failure, Engine::Format("Cannot create Quest for {0} #{1}", location.Id(), index));
+        const std::string kind = Engine::Class::NameOf(typeid(Data::QuestInfo));
+        Engine::Log::Exception(failure, Engine::Format("Cannot create Quest for {0} #{1}", kind, index));
     }
 }
 

@@ -19,7 +19,7 @@ void BonusesSlot::RemoveBonus(const BonusDescriptor& bonus) {
         return;
     const BonusDescriptor removed = *found;
     bonuses.erase(found);
-    Engine::Log::Error(Engine::Format("Remove - {0}", removed));
+    Engine::Log::Error("Remove - " + (removed.id ? removed.id->ToString() : removed.ToString()));
     SetDirty();
     OnBonusRemoved(removed);
 }

@@ -106,6 +106,7 @@ TEST_F(Bonuses, BelongToAllLocations) {
     EXPECT_EQ(Gems(), gems + 7);
     EXPECT_THAT(Logged("Bonuses: activating "), ElementsAre("old Gems", "old Shake", "old Gems", "old Shake"));
     In("Harbor").RemoveBonus(Named("Gems"));
+    EXPECT_THAT(Logged("Remove - "), ElementsAre("MoneyBonus::Gems"));
     EXPECT_FALSE(In("City").IsActive(Named("Gems")));
     In("Harbor").Activate(Named("Gems"));
     EXPECT_TRUE(In("City").IsActive(Named("Gems")));
