@@ -62,6 +62,7 @@ private:
     std::vector<int64_t> fingers; // the device's name of each finger, by our number; -1 is free
     double lastTime = 0, frameSeconds = 0;
     int refreshRate = 60;
+    int heldKeys = 0; // Ctrl and the like, at the time of the latest key: meanwhile the player may have let go
     bool isVisible = true, hasFocus = true, hasEnded = false;
 };
 

@@ -8,6 +8,7 @@
 
 #include <SDL.h>
 #include <csignal>
+#include <cstring>
 #include <gmock/gmock.h>
 
 using namespace Engine;
@@ -49,12 +50,20 @@ protected:
         event.tfinger.y = y;
         Send(event);
     }
-    static void SendKey(SDL_Keycode code, bool repeat = false, int held = 0) {
+    static void SendKey(SDL_Keycode code, bool repeat = false, int held = 0,
+                        SDL_Scancode place = SDL_SCANCODE_UNKNOWN) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
         event.key.repeat = repeat;
         event.key.keysym.sym = code;
+        event.key.keysym.scancode = place;
         event.key.keysym.mod = Uint16(held);
+        Send(event);
+    }
+    static void SendText(const char* text) {
+        SDL_Event event{};
+        event.type = SDL_TEXTINPUT;
+        strcpy(event.text.text, text);
         Send(event);
     }
     bool Frame() {
@@ -111,6 +120,23 @@ TEST_F(WindowTest, EditingTakesTheUsualKeys) {
     Frame();
     EXPECT_THAT(input.Strokes(), ElementsAre(Stroke{Key::SelectAll}, Stroke{.text = "the dragon"},
                                              Stroke{Key::Left, true}, Stroke{Key::Copy}, Stroke{Key('x')}));
+}
+
+TEST_F(WindowTest, ControlTakesLettersOfEveryAlphabet) {
+    constexpr SDL_Keycode RussianF = 0x444, TurkishO = 0xF6;
+    SendKey(RussianF, false, KMOD_LCTRL, SDL_SCANCODE_A);
+    SendText("ф");
+    SendKey(SDLK_a, false, KMOD_LCTRL, SDL_SCANCODE_Q); // French
+    SendKey(TurkishO, false, KMOD_LCTRL, SDL_SCANCODE_X);
+    Frame();
+    EXPECT_THAT(input.Strokes(), ElementsAre(Stroke{Key::SelectAll}, Stroke{Key::SelectAll}));
+}
+
+TEST_F(WindowTest, AltGrWritesLettersAlsoWhereItCountsAsControl) {
+    SendKey(SDLK_x, false, KMOD_LCTRL | KMOD_RALT, SDL_SCANCODE_X);
+    SendText("ź");
+    Frame();
+    EXPECT_THAT(input.Strokes(), ElementsAre(Stroke{Key('x')}, Stroke{.text = "ź"}));
 }
 
 TEST_F(WindowTest, ClosingPausesFirstAndEverythingIsToldOnce) {
