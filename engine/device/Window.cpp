@@ -123,7 +123,7 @@ Window::Window(const std::string& title, bool isSizeWished) {
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
     place.emplace(isSizeWished);
     window = SDL_CreateWindow(title.c_str(), place->x, place->y, place->width, place->height,
-                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | place->flags);
+                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window)
         Fail("The window can't be opened");
     context = SDL_GL_CreateContext(window);
@@ -131,9 +131,12 @@ Window::Window(const std::string& title, bool isSizeWished) {
         SDL_DestroyWindow(window);
         Fail("This computer can't draw with OpenGL ES 3");
     }
-    // Only now the title bar is known, which stands above that place.
-    SDL_PumpEvents();
-    SDL_SetWindowPosition(window, place->x, place->y);
+    TakePlace();
+    // One that fills the screen from the start would come back too low.
+    if (place->flags & SDL_WINDOW_MAXIMIZED)
+        SDL_MaximizeWindow(window);
+    if (place->flags & SDL_WINDOW_FULLSCREEN_DESKTOP)
+        SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
     SDL_GL_SetSwapInterval(1);
     SDL_SetWindowMinimumSize(window, 240, 320);
     SDL_StartTextInput();
@@ -285,7 +288,13 @@ void Window::FillScreen() {
     const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
     SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
     if (isFull)
-        SDL_SetWindowPosition(window, place->x, place->y);
+        TakePlace();
+}
+
+// The title bar stands above that place, and is known only once it is there.
+void Window::TakePlace() {
+    SDL_PumpEvents();
+    SDL_SetWindowPosition(window, place->x, place->y);
 }
 
 void Window::MeasureScreen() {

@@ -48,6 +48,7 @@ public:
 private:
     void Handle(const SDL_Event& event);
     void FillScreen();
+    void TakePlace();
     void MeasureScreen();
     void SetFocus(bool focus);
     void SetVisible(bool visible);

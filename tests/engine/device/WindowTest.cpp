@@ -175,7 +175,8 @@ TEST_F(WindowTest, ComesBackWhereItWasLeft) {
     Program::Part<Preferences>().Save();
     const WindowPlace next(false);
     EXPECT_THAT((std::vector{next.x, next.y, next.width, next.height}), ElementsAre(40, 60, 300, 500));
-    EXPECT_TRUE(next.flags & SDL_WINDOW_FULLSCREEN_DESKTOP);
+    const Window again("Test");
+    EXPECT_TRUE(SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & SDL_WINDOW_FULLSCREEN_DESKTOP);
 
     Program::Part<Preferences>().Set("WindowPlace", "5000 60 300 500 0");
     EXPECT_EQ(WindowPlace(false).width, 270) << "the screen that it stood on is gone";
