@@ -6,6 +6,21 @@ fail() {
     exit 1
 }
 
+# Reads what apt-get tells other programs, and says a few times how far it is: 200 MB take their time.
+show_progress() {
+    local step percent now last=
+    while IFS=: read -r step _ percent _; do
+        case $step in
+        dlstatus) step=Fetched ;;
+        pmstatus) step=Installed ;;
+        *) continue ;;
+        esac
+        now="$step: $((${percent%%[.,]*} / 25 * 25)) %"
+        [ "$now" = "$last" ] || echo "$now"
+        last=$now
+    done
+}
+
 # install_packages LIST ...: what tools/packages-LIST.txt names.
 install_packages() {
     local wanted missing as_root=() lists=("${@/#/$project/tools/packages-}")
@@ -28,8 +43,8 @@ install_packages() {
     "${as_root[@]}" env LC_ALL=C apt-get install --assume-no --no-install-recommends $missing 2>/dev/null |
         sed -n 's/^Need to get \(.*\) of archives.*/With all that they need, \1 are fetched./p; s/^After this operation, \(.*\) of additional.*/They take \1 on the disk./p'
     # shellcheck disable=SC2086
-    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null ||
-        fail "the packages could not be installed (no network, no rights or no disk space; see above)."
+    "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends -o APT::Status-Fd=1 $missing |
+        show_progress || fail "the packages could not be installed (no network, no rights or no disk space; see above)."
 }
 
 # build PRESET [TARGET ...]: quiet unless something is built or wrong.
@@ -39,6 +54,7 @@ build() {
     mkdir -p "$folder" 2>/dev/null && [ -w "$folder" ] || fail "this user may not write to $folder."
     # A folder that was moved or copied knows its old place only.
     if [ -f "$folder/CMakeCache.txt" ] && ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$project" "$folder/CMakeCache.txt"; then
+        echo "The project has moved since it was built. It is built anew, which takes as long as the first time."
         rm -rf "$folder" && mkdir "$folder" || fail "$folder belongs to another place and can't be renewed."
     fi
     if [ ! -f "$folder/build.ninja" ]; then
