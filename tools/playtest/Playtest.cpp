@@ -153,7 +153,9 @@ void Playtest::Restart(double hours) {
 
 void Playtest::Kill() {
     const std::filesystem::path folder = options.saveFolder, saved = options.saveFolder + ".saved";
-    std::filesystem::copy(folder, saved, std::filesystem::copy_options::recursive);
+    // The game may be writing. It loses the whole folder at one moment, and ends on an empty one.
+    std::filesystem::rename(folder, saved);
+    std::filesystem::create_directory(folder);
     options.startDate = game->Loop().Date();
     End();
     std::filesystem::remove_all(folder);

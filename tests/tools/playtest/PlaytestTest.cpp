@@ -6,7 +6,12 @@
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/LoadingScreen.h"
+#include "engine/device/Files.h"
 #include "engine/device/Preferences.h"
+
+#include <atomic>
+#include <fstream>
+#include <thread>
 
 using testing::HasSubstr;
 using testing::ThrowsMessage;
@@ -97,6 +102,30 @@ TEST_F(PlaytestTest, StartsAgainOnTheSameSaveFolder) {
     playtest.Do("restart");
     EXPECT_EQ(Engine::Program::Part<Engine::Preferences>().Int("Naps"), 3);
     EXPECT_EQ(playtest.Do("read Screen/Free Toggle.isOn"), Engine::Json(false));
+}
+
+// Of two files that are written one after the other, the second is never ahead of the first.
+TEST_F(PlaytestTest, APowerCutLeavesWhatLayThereAtOneMoment) {
+    const std::filesystem::path folder = player.Path();
+    const auto numberIn = [&](const char* name) { return std::stoi(Engine::Files::Read(folder / name)); };
+    for (int cut = 0; cut < 10; cut++) {
+        std::atomic<int> written = 0;
+        std::jthread writer([&](std::stop_token end) {
+            std::error_code failure;
+            for (int number = 1; !failure && !end.stop_requested(); written = number++)
+                for (const char* const name : {"first", "second"}) {
+                    std::ofstream(folder / "buffer") << number;
+                    if (!failure)
+                        rename(folder / "buffer", folder / name, failure);
+                }
+        });
+        while (written == 0)
+            std::this_thread::yield();
+        Engine::Trackable game;
+        Engine::Program::Current().OnQuit.AddListener(&game, [&] { writer = {}; });
+        playtest.Do("kill");
+        EXPECT_THAT(numberIn("first") - numberIn("second"), testing::AnyOf(0, 1));
+    }
 }
 
 struct StartTest : GameChecks {
