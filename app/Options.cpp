@@ -4,7 +4,9 @@
 
 #include <charconv>
 #include <cstdlib>
+#include <pwd.h>
 #include <stdexcept>
+#include <unistd.h>
 
 namespace App {
 namespace {
@@ -69,8 +71,14 @@ std::filesystem::path UsualSaveFolder() {
         const char* const value = std::getenv(variable);
         return std::filesystem::path(value ? value : "");
     };
-    const std::filesystem::path data = folderOf("XDG_DATA_HOME");
-    return (data.is_absolute() ? data : folderOf("HOME") / ".local/share") / "rowdy-retreat";
+    if (const std::filesystem::path data = folderOf("XDG_DATA_HOME"); data.is_absolute())
+        return data / "rowdy-retreat";
+    std::filesystem::path home = folderOf("HOME");
+    if (const passwd* const user = home.is_absolute() ? nullptr : getpwuid(getuid()))
+        home = user->pw_dir;
+    if (!home.is_absolute())
+        throw std::runtime_error("Your home folder isn't known. Name another folder with --save.");
+    return home / ".local/share/rowdy-retreat";
 }
 
 } // namespace App

@@ -17,7 +17,7 @@ extern const std::string Version;
 // player when something is wrong.
 std::vector<std::string> ReadOptions(std::span<char*> words, Engine::ProgramOptions& options);
 
-// Where this computer keeps the files of a player who names no folder.
+// Where this computer keeps the files of a player who names no folder. Throws std::runtime_error when it doesn't know.
 std::filesystem::path UsualSaveFolder();
 
 } // namespace App

@@ -14,9 +14,11 @@
 namespace {
 
 Engine::ProgramOptions Wishes(std::span<char*> words) {
-    Engine::ProgramOptions options{.saveFolder = App::UsualSaveFolder(), .seed = std::random_device()()};
+    Engine::ProgramOptions options{.seed = std::random_device()()};
     if (const auto others = App::ReadOptions(words, options); !others.empty())
         throw std::invalid_argument("'" + others.front() + "' is no option. There are:\n" + App::OptionsHelp);
+    if (options.saveFolder.empty())
+        options.saveFolder = App::UsualSaveFolder();
     return options;
 }
 
