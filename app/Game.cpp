@@ -4,6 +4,7 @@
 #include "app/Options.h"
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Look.h"
+#include "engine/runtime/Settings.h"
 #include "engine/scene/Scene.h"
 
 #include <filesystem>
@@ -28,6 +29,15 @@ Engine::ProgramOptions Completed(Engine::ProgramOptions options) {
     return options;
 }
 
+// At once, as it is small.
+Engine::Task<> OpenMain(std::string& mistake) {
+    try {
+        co_await Engine::Scenes::Current().Load("Main");
+    } catch (const std::exception& failure) {
+        mistake = failure.what();
+    }
+}
+
 } // namespace
 
 Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options))) {
@@ -36,12 +46,14 @@ Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options
             throw std::runtime_error("A game is running on the save folder '" + folder.string() +
                                      "' already. Close that one first, or name another folder with --save.");
     ::Game::UI::RegisterClasses();
-    Engine::Program::Part<Engine::Look>(); // what is wrong in its files is no mistake of whoever needs them first
-    Engine::Interface::Current();          // from now on it takes part in every frame
-    auto& scenes = Engine::Scenes::Current();
-    scenes.Load("Main").Forget();
-    if (!scenes.Find("Main"))
-        throw std::runtime_error("The main scene can't be opened; what is wrong with it stands above.");
+    // What is wrong in their files is no mistake of whoever needs them first.
+    Engine::Program::Part<Engine::Settings>();
+    Engine::Program::Part<Engine::Look>();
+    Engine::Interface::Current(); // from now on it takes part in every frame
+    std::string mistake = "it takes more than one frame";
+    OpenMain(mistake).Forget();
+    if (!Engine::Scenes::Current().Find("Main"))
+        throw std::runtime_error("The main scene can't be opened: " + mistake);
 }
 
 // The scenes end while everything is still there that their objects hold on to: sounds, pictures, other assets.

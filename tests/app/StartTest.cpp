@@ -1,7 +1,12 @@
-// Where the game looks for the player's files.
+// Where the game looks for the player's files, and what it says when it can't begin.
+#include "app/Game.h"
 #include "app/Options.h"
+#include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
+
+using testing::HasSubstr;
+using testing::ThrowsMessage;
 
 TEST(Start, FindsThePlayersFilesAlsoWithoutAHome) {
     const std::string home = getenv("HOME") ? getenv("HOME") : "";
@@ -11,4 +16,15 @@ TEST(Start, FindsThePlayersFilesAlsoWithoutAHome) {
         EXPECT_TRUE(App::UsualSaveFolder().is_absolute()) << given;
     }
     setenv("HOME", home.c_str(), 1);
+}
+
+TEST(Start, SaysWhatIsWrong) {
+    const auto start = [](const char* scene, const char* settings) {
+        const ContentFolder content;
+        content.Write("Scenes/Main.json", scene);
+        const App::Game game({.contentFolders = {content.Path()}, .settings = settings});
+    };
+    EXPECT_THAT([&] { start("{}", "{\n\"saves\": plain}"); },
+                ThrowsMessage<std::runtime_error>(HasSubstr("the settings:2: ")));
+    EXPECT_THAT([&] { start(R"({"Moat": {}})", ""); }, ThrowsMessage<std::runtime_error>(HasSubstr("Moat")));
 }
