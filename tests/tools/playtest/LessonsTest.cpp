@@ -424,6 +424,16 @@ TEST_F(LessonsTest, ASkippedFilmIsOverAtOnceAndTheGameRunsOnAsUsual) {
     EXPECT_TRUE(Scenes::Current().FindFirst<TutorialSpeechModal>());
 }
 
+TEST_F(LessonsTest, TwoQuickTapsSkipAFilmFromItsFirstMomentOn) {
+    while (!Scenes::Current().FindFirst<CutsceneModal>()) {
+        playtest.Frames(1);
+        Obey(); // whoever taps on is still with Pip's last words
+    }
+    for (int tap = 0; tap < 2; tap++)
+        playtest.Tap(Scenes::Current().FindFirst<CutsceneModal>()->Object().Path());
+    EXPECT_EQ(Engine::FrameLoop::Current().timeScale, 25);
+}
+
 TEST_F(LessonsTest, AFilmIsOverAtOnceAlsoWhenItIsSkippedBeforeHeSetsOut) {
     while (playtest.Units().Dump().find("Doze on the plot") == std::string::npos) {
         playtest.Frames(6);
