@@ -9,6 +9,7 @@
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Quests/QuestController.h"
 #include "Game/Controller/Quests/QuestsController.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Skins/SkinsController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/Data/Quests/QuestsRecord.h"
@@ -182,6 +183,25 @@ TEST_F(QuestsTest, ComeInOneAtATimeAndStackWhenTheyAreDone) {
     Raise("Laundry");
     playtest->Seconds(8);
     EXPECT_EQ(strip(), (Cards{{0, {94, false}}, {1, {86, true}}, {2, {78, true}}, {3, {70, true}}, {4, {0, true}}}));
+}
+
+TEST_F(QuestsTest, CanStepAsideAndBeFulfilledOnceTheyAreBack) {
+    const std::string goal = "\tLevel;CountGreaterOrEqual=1\t1\tHard\t5\n", strip = "HUDModal(0)/Goals/Quests/";
+    Begin(Titles + "City\tMain\tfalse\tModuleResearch\tFightingArena" + goal + "City\tMain\tfalse\tModule\tBathroom" +
+          goal + "City\tMain\tfalse\tModule\tLaundry" + goal);
+    const std::string invention = strip + "quest_fightingarena_level@CountGreaterOrEqual1";
+    ASSERT_TRUE(Find(invention));
+    auto& inventors = Logic<Game::Controller::ResearchController>();
+    inventors.StartResearch(*inventors.TryGetResearchInfo("Pillows"), Engine::TimeSpan(0, 0, 5));
+    playtest->Seconds(4);
+    ASSERT_FALSE(Find(invention)) << "they are busy with something else";
+    playtest->Seconds(4);
+    Raise("Bathroom");
+    playtest->Seconds(8);
+    ASSERT_TRUE(Find(invention));
+    Raise("FightingArena");
+    playtest->Seconds(8);
+    EXPECT_TRUE(Find(strip + "quest_laundry_level@CountGreaterOrEqual")) << "the next one has come in";
 }
 
 TEST_F(QuestsTest, AboutPeopleOrTalentsLeadThere) {
