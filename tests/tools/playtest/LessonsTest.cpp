@@ -564,6 +564,22 @@ TEST_F(LessonsTest, TheSecondCookStaysFreeWhileTheDayGoesOn) {
     EXPECT_THAT(playtest.Show(cook).Dump(), testing::HasSubstr("Free"));
 }
 
+TEST_F(LessonsTest, NobodyGetsAThirdCookForAPowerCut) {
+    ObeyUntilPointedAt("UnitsStaffModal(1)/Panel/List/Rows/Chef/Hire");
+    while (playtest.Lesson().Dump().find("his own spoon") == std::string::npos) {
+        playtest.Seconds(1);
+        if (!Scenes::Current().FindFirst<TutorialSpeechModal>())
+            Obey();
+    }
+    playtest.Save();
+    playtest.Kill();
+    playtest.Seconds(8);
+    ObeyFor(60);
+    EXPECT_THAT(Finished(), ElementsAre("registration", "build", "upgrade", "hire", "quest"));
+    EXPECT_EQ(Logic<Controller::UnitsController>().GetCountAll(Data::UnitIds::TryGet("Chef")), 2);
+    EXPECT_TRUE(Find("HUDModal(0)/Dock/Staff")->IsActive());
+}
+
 TEST_F(LessonsTest, AreAboutWindowsThatOneSees) {
     BuildEverything();
     ReturnForOnly({"research"});

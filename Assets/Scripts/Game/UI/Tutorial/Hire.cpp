@@ -2,7 +2,10 @@
 
 #include "Core/Modals/ShowModalButton.h"
 #include "Core/Trade/TradeButton.h"
+#include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Units/UnitInfo.h"
+#include "Game/Data/Units/UnitsInfo.h"
 #include "Game/UI/Tutorial/FreeOfCharge.h"
 #include "Game/UI/Units/UnitStaffUI.h"
 #include "Game/UI/Units/UnitsStaffModal.h"
@@ -24,6 +27,8 @@ void Hire::CleanUp() {
 
 Task<> Hire::ExecuteAsync() {
     HUD()->Object().SetActive(true);
+    if (HasHelp())
+        co_return; // the game ended before the last words
     DisableOnHUD(hudDisablePaths);
     if (const auto& focused = locationView->Get(cameraFocusModule); !focused.empty())
         camera->SetTarget(&focused.front()->Object());
@@ -40,6 +45,12 @@ Task<> Hire::ExecuteAsync() {
     co_await HireAsync(staff);
     co_await CloseAsync(window, staff ? staff->CloseButton() : nullptr);
     co_await Speach(IntRange(4, 4), 0.1);
+}
+
+// More of them than come with the location.
+bool Hire::HasHelp() const {
+    const auto info = units->Info().TryGet(&locationView->Location().Id(), unitToHire);
+    return info && units->GetCountAll(unitToHire) > info->amountInitial;
 }
 
 Task<> Hire::HireAsync(Ref<UnitsStaffModal> staff) {
@@ -72,6 +83,7 @@ void Hire::Describe(Description<Hire>& d) {
     d.Bases<PointingScenario>();
     d.Authored<&Hire::unitToHire, &Hire::cameraFocusModule, &Hire::hudShowBottomPanelPath,
                &Hire::hudShowHireButtonPath>();
+    d.Injected(&Hire::units);
 }
 
 } // namespace Game::UI::Tutorial

@@ -4,6 +4,9 @@
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/Tutorial/PointingScenario.h"
 
+namespace Game::Controller {
+class UnitsController;
+}
 namespace Game::UI {
 class UnitStaffUI;
 class UnitsStaffModal;
@@ -25,6 +28,7 @@ protected:
     void CleanUp() override;
 
 private:
+    bool HasHelp() const;
     Engine::Task<> HireAsync(Engine::Ref<UnitsStaffModal> staff);
     // Leaves the player no other choice than that kind. None when it can't be hired.
     UnitStaffUI* OfferOnly(const UnitsStaffModal& staff, const Data::UnitId* unit) const;
@@ -32,6 +36,7 @@ private:
     Data::UnitId* unitToHire = nullptr;
     Data::ModuleId* cameraFocusModule = nullptr;
     std::string hudShowBottomPanelPath, hudShowHireButtonPath;
+    Controller::UnitsController* units = nullptr; // injected
 };
 
 } // namespace Game::UI::Tutorial
