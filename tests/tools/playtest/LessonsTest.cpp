@@ -8,6 +8,8 @@
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Merge/MergablesManager.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/ModuleDecoratorController.h"
+#include "Game/Controller/Muster/RoyalMusterController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Profiles/ProfilesController.h"
@@ -578,6 +580,21 @@ TEST_F(LessonsTest, NobodyGetsAThirdCookForAPowerCut) {
     EXPECT_THAT(Finished(), ElementsAre("registration", "build", "upgrade", "hire", "quest"));
     EXPECT_EQ(Logic<Controller::UnitsController>().GetCountAll(Data::UnitIds::TryGet("Chef")), 2);
     EXPECT_TRUE(Find("HUDModal(0)/Dock/Staff")->IsActive());
+}
+
+TEST_F(LessonsTest, PassOverWhatThePlayerHasFoundOutByHimself) {
+    BuildEverything();
+    const auto& fountain = Data::ModuleDescriptor(Data::ModuleIds::TryGet("Fountain"), 0);
+    City().TryGetDecorator(fountain)->Upgrade("Ducks");
+    Logic<Controller::RoyalMusterController>().RecruitsCount().Set(2);
+    const size_t all = ReturnForOnly({"decorations", "royalMuster"});
+    if (Scenes::Current().FindFirst<UI::BankModal>())
+        Back();
+    for (int second = 0; second < 70; second++) {
+        playtest.Seconds(1);
+        ASSERT_FALSE(Scenes::Current().FindFirst<TutorialSpeechModal>());
+    }
+    EXPECT_EQ(Finished().size(), all);
 }
 
 TEST_F(LessonsTest, AreAboutWindowsThatOneSees) {

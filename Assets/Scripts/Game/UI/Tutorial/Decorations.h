@@ -3,6 +3,10 @@
 
 #include "Game/UI/Tutorial/ModuleScenario.h"
 
+namespace Game::Controller {
+class DecorationsController;
+}
+
 namespace Game::UI::Tutorial {
 
 class Decorations final : public ModuleScenario {
@@ -17,7 +21,10 @@ protected:
     void CleanUp() override;
 
 private:
+    bool HasDecorated() const;
+
     std::string hudDecorationsButtonPath;
+    Controller::DecorationsController* decorations = nullptr; // injected
 };
 
 } // namespace Game::UI::Tutorial

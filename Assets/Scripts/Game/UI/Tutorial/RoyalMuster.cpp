@@ -1,5 +1,6 @@
 #include "Game/UI/Tutorial/RoyalMuster.h"
 
+#include "Game/Controller/Muster/RoyalMusterController.h"
 #include "Game/UI/Muster/MusterModal.h"
 #include "Game/UI/Tutorial/Undisturbed.h"
 #include "engine/canvas/Selectable.h"
@@ -9,6 +10,8 @@ namespace Game::UI::Tutorial {
 using namespace Engine;
 
 Task<> RoyalMuster::ExecuteAsync() {
+    if (royalMuster->RecruitsCount() > 0)
+        co_return; // some are marching already
     const Undisturbed undisturbed(*bankUI, *gift);
     const Ref<MusterModal> muster = co_await IntroduceAsync<MusterModal>();
     if (!muster)
@@ -28,6 +31,7 @@ Task<> RoyalMuster::ExecuteAsync() {
 void RoyalMuster::Describe(Description<RoyalMuster>& d) {
     d.Bases<ModuleScenario>();
     d.Authored<&RoyalMuster::hudMusterButtonPath>();
+    d.Injected(&RoyalMuster::royalMuster);
 }
 
 } // namespace Game::UI::Tutorial

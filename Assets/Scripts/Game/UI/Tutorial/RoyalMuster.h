@@ -3,6 +3,10 @@
 
 #include "Game/UI/Tutorial/ModuleScenario.h"
 
+namespace Game::Controller {
+class RoyalMusterController;
+}
+
 namespace Game::UI::Tutorial {
 
 class RoyalMuster final : public ModuleScenario {
@@ -17,6 +21,7 @@ protected:
 
 private:
     std::string hudMusterButtonPath;
+    Controller::RoyalMusterController* royalMuster = nullptr; // injected
 };
 
 } // namespace Game::UI::Tutorial
