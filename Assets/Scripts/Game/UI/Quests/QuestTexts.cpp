@@ -8,10 +8,18 @@
 
 namespace Game::UI {
 
+// Main quests that count from their own beginning say so when others count all there ever were.
+static std::string TitleOf(const Data::QuestInfo& quest) {
+    const std::string& usual = quest.LocalizationId();
+    const std::string more = usual + "_more";
+    const bool countsAnew = quest.Type() == Data::QuestType::Main && quest.EntityInfo()->IsRelative();
+    return countsAnew && Korvane::Localization::Localizator::IsLocalizable(more) ? more : usual;
+}
+
 void ShowTitle(Korvane::Localization::LocalizeText& label, const Controller::QuestController& quest) {
     const std::vector<std::string> arguments = quest.Entity().LocalizationArguments();
     label.SetArguments({arguments.begin(), arguments.end()});
-    label.SetID(quest.Info().LocalizationId());
+    label.SetID(TitleOf(quest.Info()));
 }
 
 std::string ProgressOf(const Controller::QuestController& quest) {
