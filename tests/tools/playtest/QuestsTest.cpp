@@ -50,6 +50,10 @@ struct QuestsTest : GameChecks {
         playtest->Tap("QuestArchiveModal(1)/Panel/Collect");
         playtest->Seconds(2);
     }
+    void CloseWindows() {
+        while (Windows().Stack().size() > 1)
+            playtest->Press(Engine::Key::Back);
+    }
     // Opens the first reward.
     void Claim() {
         playtest->Tap("HUDModal(0)/Goals/Quests/quest_login[3]");
@@ -215,6 +219,18 @@ TEST_F(QuestsTest, ThatCountFromTheirOwnBeginningSaySo) {
     }
 }
 
+TEST_F(QuestsTest, AboutTalentsOfferTheCheapest) {
+    Begin(Titles + "City\tMain\ttrue\tTalents\t\t\t2\tHard\t5\n");
+    Raise("EngineeringBureau");
+    auto& inventors = Logic<Game::Controller::ResearchController>();
+    inventors.StartResearch(*inventors.TryGetResearchInfo("Pillows"), Engine::TimeSpan()); // its next level is dear
+    playtest->Seconds(5);
+    CloseWindows();
+    playtest->Tap("HUDModal(0)/Goals/Quests/quest_talents");
+    playtest->Seconds(1);
+    EXPECT_EQ(TextOf("TalentsResearchModal(1)/Panel/Buy/Learn/Price"), " 600");
+}
+
 TEST_F(QuestsTest, AboutPeopleOrTalentsLeadThere) {
     struct Way {
         const char *row, *title, *window;
@@ -223,15 +239,16 @@ TEST_F(QuestsTest, AboutPeopleOrTalentsLeadThere) {
          {Way{"false\tUnits\tStaff\tStaffCount\t99", "quest_staff_staffcount", "UnitsStaffModal(1)"},
           {"false\tUnits\tGuests\tGuestsExits\t99", "quest_guests_guestsexits", "UnitSummaryModal(1)"},
           {"true\tTalents\t\t\t1", "quest_talents", "ModuleConstructionModal(1)"},
-          {"true\tTalents\t\t\t1", "quest_talents", "TalentsResearchModal(1)"}}) {
+          {"true\tTalents\t\t\t1", "quest_talents", "TalentsResearchModal(1)"},
+          {"false\tModuleResearch\tFightingArena\tLevel;CountGreaterOrEqual=1\t1",
+           "quest_fightingarena_level@CountGreaterOrEqual1", "ResearchModal(2)"}}) {
         Begin(Titles + "City\tMain\t" + row + "\tHard\t5\n");
         if (std::string_view(window).starts_with("UnitSummary"))
             playtest->Seconds(40); // until somebody has registered
-        if (std::string_view(window).starts_with("Talents"))
+        if (std::string_view(window).find("Research") != std::string_view::npos)
             Raise("EngineeringBureau");
         playtest->Seconds(5);
-        while (Windows().Stack().size() > 1)
-            playtest->Press(Engine::Key::Back);
+        CloseWindows();
         playtest->Tap(std::string("HUDModal(0)/Goals/Quests/") + title);
         playtest->Seconds(1);
         EXPECT_TRUE(Find(window)) << window;

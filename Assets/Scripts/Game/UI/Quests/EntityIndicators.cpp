@@ -12,6 +12,7 @@
 #include "Game/Data/Quests/QuestsInfo.h"
 #include "Game/Data/Units/CareInfos.h"
 #include "Game/UI/Quests/IEntityIndicator.h"
+#include "Game/UI/Research/ResearchModal.h"
 #include "Game/UI/Research/TalentsResearchModal.h"
 #include "Game/UI/Schedule/ScheduleModal.h"
 #include "Game/UI/Specializations/SpecializationModal.h"
@@ -113,16 +114,20 @@ private:
     const Data::IQuestGoalInfo& goal;
 };
 
-// To where the inventors work.
+// To where the inventors work, and to what they can find out there.
 class ModuleResearchEntityIndicator : public ModuleIndicator {
 public:
     ModuleResearchEntityIndicator(View::LocationView& location, View::CameraController& camera,
-                                  View::CameraMoveArea& area)
-        : ModuleIndicator(location, camera, area) {}
+                                  View::CameraMoveArea& area, Core::ModalsController& modals)
+        : ModuleIndicator(location, camera, area), modals(modals) {}
 
     void Show() override {
-        if (ModuleView* const loft = Loft())
-            Open(*loft, *loft);
+        ModuleView* const loft = Loft();
+        if (!loft)
+            return;
+        Open(*loft, *loft);
+        if (loft->State().Level() > 0)
+            modals.Show<ResearchModal>();
     }
 
 protected:
@@ -130,6 +135,8 @@ protected:
         const auto& lofts = location.Get(Data::ModuleIds::TryGet("EngineeringBureau"));
         return lofts.empty() ? nullptr : lofts[0];
     }
+
+    Core::ModalsController& modals;
 };
 
 // To what they can learn, once there is a place for it.
@@ -137,17 +144,14 @@ class TalentsEntityIndicator final : public ModuleResearchEntityIndicator {
 public:
     TalentsEntityIndicator(View::LocationView& location, View::CameraController& camera, View::CameraMoveArea& area,
                            Core::ModalsController& modals)
-        : ModuleResearchEntityIndicator(location, camera, area), modals(modals) {}
+        : ModuleResearchEntityIndicator(location, camera, area, modals) {}
 
     void Show() override {
         if (const ModuleView* const loft = Loft(); loft && loft->State().Level() > 0)
-            modals.Show<TalentsResearchModal>();
+            modals.Show<TalentsResearchModal>()->HighlightCheapest();
         else
             ModuleResearchEntityIndicator::Show();
     }
-
-private:
-    Core::ModalsController& modals;
 };
 
 // To where people are hired, or to the guest who is the next to go home.

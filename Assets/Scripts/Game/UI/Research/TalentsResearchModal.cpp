@@ -3,12 +3,14 @@
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Research/ResearchController.h"
+#include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
 #include "Game/UI/Research/TalentDescriptionUI.h"
 #include "Game/UI/Research/TalentNodeUI.h"
 #include "engine/canvas/Selectable.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace Game::UI {
 
@@ -24,6 +26,20 @@ void TalentsResearchModal::OnStart() {
     const auto isDefault = [this](const TalentNodeUI* node) { return &node->Talent() == defaultPressed; };
     if (!talentNodes.empty())
         Press(std::ranges::any_of(talentNodes, isDefault) ? defaultPressed : &talentNodes[0]->Talent());
+}
+
+void TalentsResearchModal::HighlightCheapest() {
+    double least = std::numeric_limits<double>::infinity();
+    for (const TalentPosition& place : positions) {
+        const Data::TalentResearchInfo* const talent = Find(place.talentId);
+        if (!talent || !research->IsOpen(*talent) || research->IsResearched(*talent))
+            continue;
+        const double price = talent->GetPrice(research->GetLevel(talent->ResearchId()))->Amount();
+        if (price < least) {
+            least = price;
+            defaultPressed = place.talentId;
+        }
+    }
 }
 
 const Data::TalentResearchInfo* TalentsResearchModal::Find(const Data::TalentId* talent) const {

@@ -45,6 +45,8 @@ public:
     const std::vector<TalentNodeUI*>& TalentNodes() const { return talentNodes; }
     Engine::Button* CloseButton() const { return closeButton.Get(); }
     Engine::Rectangle* TopPanel() const { return topPanel.Get(); }
+    // The window begins with the cheapest talent that can be learnt. Call it right after the window was shown.
+    void HighlightCheapest();
 
     struct TalentPosition {
         Data::TalentId* talentId = nullptr;
