@@ -111,7 +111,9 @@ void LocationCard::UpdateBank() {
     if (!location)
         return;
     const Core::AbsenceController& absence = location->Absence();
-    const Engine::TimeSpan away = location->IsActive() ? Engine::TimeSpan() : absence.DurationClamped();
+    // Less than nothing when the clock was ahead.
+    const Engine::TimeSpan away =
+        location->IsActive() ? Engine::TimeSpan() : std::max(absence.DurationClamped(), Engine::TimeSpan());
     const bool isFull = away >= absence.DurationMax();
     attention->SetActive(isFull);
     const double seconds = std::ceil((absence.DurationMax() - away).TotalSeconds());
