@@ -165,6 +165,17 @@ TEST_F(QuestsTest, PayOnceWhateverEndsTheWindow) {
     }
 }
 
+TEST_F(QuestsTest, PayAlsoWhenThePlayerQuitsAsTheNextWindowOpens) {
+    Begin(DoneQuests);
+    Claim();
+    playtest->Tap("QuestArchiveModal(1)/Panel/Collect");
+    while (Logic<Game::Data::QuestsRecord>().archivedQuestCount < 2)
+        playtest->Frames(1);
+    playtest->Restart();
+    playtest->Seconds(8);
+    EXPECT_EQ(Earned(), 15);
+}
+
 TEST_F(QuestsTest, ComeInOneAtATimeAndStackWhenTheyAreDone) {
     const std::string done = "City\tMain\tfalse\tLogin\t\t\t1\tHard\t5\n",
                       goal = "\tLevel;CountGreaterOrEqual=1\t1\tSoft\t30\n";

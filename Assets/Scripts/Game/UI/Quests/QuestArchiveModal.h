@@ -35,6 +35,7 @@ public:
     static void Describe(Engine::Description<QuestArchiveModal>& d);
 
 protected:
+    void OnCreate() override;
     void OnStart() override;
 
 private:
