@@ -504,7 +504,10 @@ TEST_F(LessonsTest, TheFilmAboutABrawlTellsHowThatOneEndedAlsoOverOlderNews) {
 }
 
 TEST_F(LessonsTest, NothingCoversTheSignOfAPillowFight) {
+    BuildEverything();
     ReturnForOnly({"battle_during"});
+    Restart(73); // the festival's card is there, too
+    Back();
     playtest.Seconds(1);
     Obey();
     Logic<Controller::UnitsController>().Add(Data::UnitIds::TryGet("Guest"), true);
@@ -512,8 +515,11 @@ TEST_F(LessonsTest, NothingCoversTheSignOfAPillowFight) {
     playtest.Seconds(1);
     Scenes::Current().FindFirst<UI::GameMessengerUI>()->ShowMessage(Data::IncomeMessage());
     playtest.Seconds(0.5);
-    const auto areaOf = [](const char* path) { return Find(path)->Get<Engine::Rectangle>()->ScreenBounds(); };
-    EXPECT_FALSE(areaOf("BattleFrame/Title").Overlaps(areaOf("HUDModal(0)/Messages/Toast")));
+    const auto areaOf = [](const Engine::SceneObject& object) { return object.Get<Engine::Rectangle>()->ScreenBounds(); };
+    const Engine::Rect sign = areaOf(*Find("BattleFrame/Title"));
+    EXPECT_FALSE(sign.Overlaps(areaOf(*Find("HUDModal(0)/Messages/Toast"))));
+    for (const auto* const button : Find("HUDModal(0)")->GetAllInChildren<Engine::Selectable>())
+        EXPECT_FALSE(sign.Overlaps(areaOf(button->Object()))) << button->Object().Path();
     playtest.Tap("BattleFrame/Title");
     playtest.Seconds(1);
     EXPECT_EQ(Windows().Stack().size(), 1u) << "nor does a tap on it open the room behind";
