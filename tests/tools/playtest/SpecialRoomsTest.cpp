@@ -217,6 +217,8 @@ TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
     Visit("Harbor"); // where nobody trains, but all have the bonus
     playtest.Seconds(2);
     EXPECT_TRUE(isShown());
+    Tap(Find(MusterStrip + "Bonus")->Children()[0]->Path());
+    EXPECT_TRUE(Find("MusterBonusDescriptionModal(1)")) << "it is explained there, too";
 }
 
 TEST_F(SpecialRooms, WhoHasGoneHomeIsNotTrained) {

@@ -13,13 +13,16 @@ namespace Game::UI {
 void MusterBonusCard::OnStart() {
     if (icon)
         icon->SetName(paramBonusInfo->Icon());
-    if (button && param)
+    if (button)
         button->OnClick.AddListener(this, &MusterBonusCard::ShowDescription);
     Say(description, paramBonusInfo->Id()->ToLocalizationId());
 }
 
 void MusterBonusCard::ShowDescription() {
-    modals->Show<MusterBonusDescriptionModal>(paramBonusInfo, param);
+    if (param)
+        modals->Show<MusterBonusDescriptionModal>(paramBonusInfo, param);
+    else
+        modals->Show<MusterBonusDescriptionModal>(paramBonusInfo);
 }
 
 void MusterBonusCard::Describe(Engine::Description<MusterBonusCard>& d) {

@@ -24,7 +24,7 @@ namespace Game::UI {
 
 class MusterBonusCard final : public Engine::Component {
 public:
-    // To be called before it starts. Where no muster offers it there is nothing to tell.
+    // To be called before it starts. Nothing is offering it where there is no muster.
     void Init(Controller::IParam* offering, const Data::ParamBonusInfo& info) {
         param = offering;
         paramBonusInfo = &info;

@@ -12,14 +12,15 @@ void MusterBonusDescriptionModal::OnStart() {
     icon->SetName(paramBonusInfo->Icon());
     label->SetID(paramBonusInfo->Id()->ToLocalizationId());
     description->SetID(paramBonusInfo->Id()->ToLocalizationDescriptionId());
-    bonusValue->SetText("+" + param->FormattedValue());
+    bonusValue->SetText(param ? "+" + param->FormattedValue() : "");
 }
 
 void MusterBonusDescriptionModal::Describe(Engine::Description<MusterBonusDescriptionModal>& d) {
     d.Bases<Component>();
     d.Authored<&MusterBonusDescriptionModal::icon, &MusterBonusDescriptionModal::label,
                &MusterBonusDescriptionModal::description, &MusterBonusDescriptionModal::bonusValue>();
-    d.Injected(&MusterBonusDescriptionModal::paramBonusInfo, &MusterBonusDescriptionModal::param);
+    d.Injected(&MusterBonusDescriptionModal::paramBonusInfo);
+    d.Injected(&MusterBonusDescriptionModal::param, false);
 }
 
 } // namespace Game::UI

@@ -1,4 +1,4 @@
-// The window that explains a bonus of the muster, and how great it would be today.
+// The window that explains a bonus of the muster, and how great it would be today where there is one.
 #pragma once
 
 #include "engine/scene/References.h"
