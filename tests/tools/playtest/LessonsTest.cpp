@@ -515,7 +515,9 @@ TEST_F(LessonsTest, NothingCoversTheSignOfAPillowFight) {
     playtest.Seconds(1);
     Scenes::Current().FindFirst<UI::GameMessengerUI>()->ShowMessage(Data::IncomeMessage());
     playtest.Seconds(0.5);
-    const auto areaOf = [](const Engine::SceneObject& object) { return object.Get<Engine::Rectangle>()->ScreenBounds(); };
+    const auto areaOf = [](const Engine::SceneObject& object) {
+        return object.Get<Engine::Rectangle>()->ScreenBounds();
+    };
     const Engine::Rect sign = areaOf(*Find("BattleFrame/Title"));
     EXPECT_FALSE(sign.Overlaps(areaOf(*Find("HUDModal(0)/Messages/Toast"))));
     for (const auto* const button : Find("HUDModal(0)")->GetAllInChildren<Engine::Selectable>())

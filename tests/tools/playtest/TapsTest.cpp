@@ -12,6 +12,7 @@
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/UIScope.h"
+#include "Game/View/Camera/CameraController.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
@@ -109,6 +110,17 @@ TEST_F(TapsTest, NothingThatFliesByTakesATap) {
     Tap(PlaceOf("Place/Modules/Sector"));
     playtest.Seconds(0.5);
     EXPECT_EQ(Windows().Stack().size(), 2u);
+}
+
+TEST_F(TapsTest, NorDoesWhatFliesByOnTheWayBack) {
+    Raise("Sector");
+    playtest.Seconds(1);
+    while (Scenes::Current().FindFirst<Game::View::CameraController>()->IsFollowing())
+        playtest.Frames(1);
+    playtest.Frames(4);
+    Tap(Screen() * 0.5f);
+    playtest.Seconds(1);
+    EXPECT_EQ(Windows().Stack().size(), 1u);
 }
 
 TEST_F(TapsTest, TwoTapsSpendOnce) {

@@ -45,12 +45,18 @@ Vector3 CameraMoveArea::ToGround(Vector2 pixel) const {
     return camera->View().ToWorld(pixel, Object().Position().y);
 }
 
+void CameraMoveArea::ExpectReturn() {
+    constexpr double Longest = 1; // seconds
+    returned = Engine::FrameLoop::Current().Now(Engine::Clock::Unscaled) + Longest;
+}
+
 // Who closes a window knows where the camera returns to, and may tap there at once.
 void CameraMoveArea::OnPointerDown(const Engine::Touch& touch) {
     fingers[touch.pointer] = {touch.position, touch.position};
     const Vector3 flown = ToGround(touch.position) - settled.ToWorld(touch.position, Object().Position().y);
-    const float seconds = float(Engine::FrameLoop::Current().Delta(Engine::Clock::Unscaled));
-    isAimed = !camera->IsFollowing() || flown.Length() <= Flight * seconds;
+    const auto& loop = Engine::FrameLoop::Current();
+    const bool mayFly = camera->IsFollowing() || loop.Now(Engine::Clock::Unscaled) < returned;
+    isAimed = !mayFly || flown.Length() <= Flight * float(loop.Delta(Engine::Clock::Unscaled));
 }
 
 void CameraMoveArea::OnDrag(const Engine::Touch& touch) {

@@ -17,6 +17,8 @@ public:
     bool IsTouched() const { return !fingers.empty(); }
     // Whether the latest finger came down on what it aimed at: the camera wasn't flying elsewhere.
     bool IsAimed() const { return isAimed; }
+    // The camera is about to fly back by itself, which no finger knows.
+    void ExpectReturn();
     // From where one sees the location from shore to shore, and that place in it.
     Engine::Vector3 Overview(Engine::Vector3 position) const;
 
@@ -50,6 +52,7 @@ private:
 
     std::map<int, Finger> fingers; // by their pointers
     Engine::CameraView settled;    // the camera as the fingers left it; others move it after them
+    double returned = 0;           // when the camera has flown back at the latest
     bool isAimed = true;
     Engine::Vector3 velocity; // of the glide, in metres a second
 };

@@ -203,8 +203,11 @@ void BuildShow::LeaveCameraToPlayer() {
 }
 
 void BuildShow::ReturnCamera() {
-    if (HasCamera())
-        camera->Release(Object());
+    if (!HasCamera())
+        return;
+    if (player)
+        player->ExpectReturn();
+    camera->Release(Object());
 }
 
 bool BuildShow::HasCamera() const {

@@ -63,7 +63,7 @@ private:
     CameraController* camera = nullptr;       // injected
     Core::ModalsController* modals = nullptr; // injected
 
-    const CameraMoveArea* player = nullptr;
+    CameraMoveArea* player = nullptr;
     int target = 0; // the one that the camera has for this show
     Engine::Tween running;
     std::vector<Engine::Ref<Engine::SceneObject>> furniture; // those behind come first
