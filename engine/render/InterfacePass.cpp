@@ -55,7 +55,7 @@ void main() {
 } // namespace
 
 InterfacePass::InterfacePass()
-    : shapes(VertexText, FragmentText), pictures(VertexText, std::string("#define PICTURE\n") + FragmentText) {
+    : shapes(VertexText, FragmentText), pictures(VertexText, "#define PICTURE\n" + std::string(FragmentText)) {
     glBindTexture(GL_TEXTURE_2D, texture);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);

@@ -20,7 +20,8 @@ bool KorvaneSDKConstants::IsSubmodule() {
 }
 
 std::string KorvaneSDKConstants::PATH_TO_LIB() {
-    return IsSubmodule() ? OwnFolder : std::filesystem::absolute(std::string("Packages/") + SDK_BUNDLE).string();
+    return IsSubmodule() ? OwnFolder
+                         : std::filesystem::absolute(std::filesystem::path("Packages") / SDK_BUNDLE).string();
 }
 
 std::string KorvaneSDKConstants::PATH_ANDROID_PLUGINS() {
