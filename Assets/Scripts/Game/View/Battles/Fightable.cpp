@@ -43,9 +43,11 @@ void Fightable::OnHp(double left) {
         Fall();
 }
 
-// Who is dismissed or carried to the doctor in the middle of a fight: his attackers look for somebody else.
+// Who is dismissed or carried to the doctor in the middle of a fight: his attackers look for somebody else. When all
+// leave with the place itself, there is nobody to tell.
 void Fightable::OnDisable() {
-    if (isAlive && !Actions().empty())
+    const Engine::SceneObject* const crowd = View().Object().Parent();
+    if (isAlive && !Actions().empty() && crowd && !crowd->IsDestroyed())
         Fall();
 }
 
