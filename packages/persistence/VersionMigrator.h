@@ -4,6 +4,8 @@
 //         int FromVersion() const override { return 3; }
 //         void Modify(Slot& slot) override { ... }
 //     };
+//
+// The store's own version has to rise with it: new slots have that one, and would be lifted otherwise.
 #pragma once
 
 #include "packages/persistence/State.h"
