@@ -30,6 +30,7 @@ private:
     struct Changes {
         std::vector<std::shared_ptr<Slot>> slots;
         SlotFolder::Slots contents;
+        std::exception_ptr failure; // why some slot isn't among them
     };
     Changes TakeChanges();
     // Gives what went wrong, if anything did.

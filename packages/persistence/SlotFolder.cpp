@@ -4,7 +4,11 @@
 #include "engine/runtime/Log.h"
 #include "engine/runtime/Numbers.h"
 
+#include <algorithm>
+#include <array>
+#include <cerrno>
 #include <stdexcept>
+#include <system_error>
 
 namespace Korvane::Persistence {
 
@@ -13,6 +17,11 @@ namespace {
 constexpr const char* BufferExtension = ".buffer";
 constexpr const char* BackupExtension = ".backup";
 constexpr const char* ParcelName = "latest.parcel";
+
+// Only such names can stand in a parcel, and lead nowhere else.
+bool IsStem(std::string_view name) {
+    return !name.empty() && name.find_first_of(std::string_view("/\t\n\0", 4)) == name.npos;
+}
 
 // A line with the stem and the size goes before each content; an empty line ends it all.
 std::string Pack(const SlotFolder::Slots& slots) {
@@ -26,7 +35,7 @@ SlotFolder::Slots UnpackAll(std::string_view bytes) {
     SlotFolder::Slots slots;
     while (bytes != "\n") {
         const size_t tab = bytes.find('\t'), end = bytes.find('\n');
-        if (end == bytes.npos || tab > end)
+        if (end == bytes.npos || tab > end || !IsStem(bytes.substr(0, tab)))
             throw std::runtime_error("The parcel is damaged");
         const auto size = Engine::ParseNumber<int64_t>(bytes.substr(tab + 1, end - tab - 1));
         const std::string_view rest = bytes.substr(end + 1);
@@ -40,23 +49,35 @@ SlotFolder::Slots UnpackAll(std::string_view bytes) {
 
 } // namespace
 
+bool SlotFolder::MayBeReadLater(const std::exception& failure) {
+    const auto* const system = dynamic_cast<const std::system_error*>(&failure);
+    return system && std::ranges::count(std::array{ELOOP, EISDIR, ENXIO, EFBIG}, system->code().value()) == 0;
+}
+
 SlotFolder::SlotFolder(std::filesystem::path path, std::string extension)
     : path(std::move(path)), extension(std::move(extension)) {}
 
 void SlotFolder::Open() {
     for (const std::string& name : Engine::Files::List(path)) {
-        std::error_code error;
-        if (name.ends_with(BufferExtension) && !is_regular_file(path / name, error))
-            SetAside({name, ""}); // it would be in the way
-        if (name != ParcelName)
+        if (name != ParcelName && !name.ends_with(BufferExtension))
             continue;
-        const std::string bytes = Engine::Files::Read(path / name);
-        try {
-            parcel = UnpackAll(bytes);
-        } catch (const std::exception& failure) {
-            Engine::Log::Exception(failure, "The latest save can't be read, and so the one before is taken");
-            SetAside({name, ""});
-        }
+        std::error_code unknown;
+        const auto type = status(path / name, unknown).type();
+        if (type != std::filesystem::file_type::regular && type != std::filesystem::file_type::none)
+            SetAside({name, ""}); // it would be in the way
+        else if (name == ParcelName)
+            OpenParcel();
+    }
+}
+
+void SlotFolder::OpenParcel() {
+    try {
+        parcel = UnpackAll(Engine::Files::Read(path / ParcelName));
+    } catch (const std::exception& failure) {
+        if (MayBeReadLater(failure))
+            throw;
+        Engine::Log::Exception(failure, "The latest save can't be read, and so the one before is taken");
+        SetAside({ParcelName, ""});
     }
 }
 
@@ -67,8 +88,9 @@ std::vector<SlotFolder::File> SlotFolder::Files() const {
     const std::vector<std::string> names = Engine::Files::List(path);
     for (const std::string& wanted : {extension, std::string(BackupExtension)})
         for (const std::string& name : names)
-            if (name.size() > wanted.size() && name.ends_with(wanted))
-                files.push_back({name, name.substr(0, name.size() - wanted.size())});
+            if (name.ends_with(wanted))
+                if (const std::string stem = name.substr(0, name.size() - wanted.size()); IsStem(stem))
+                    files.push_back({name, stem});
     return files;
 }
 

@@ -9,6 +9,7 @@
 #include "engine/runtime/DateTime.h"
 #include "engine/runtime/OrderedMap.h"
 
+#include <exception>
 #include <filesystem>
 #include <string>
 #include <vector>
@@ -33,6 +34,8 @@ public:
     // All versions of all slots, the newest first. Nothing says that they can be read.
     std::vector<File> Files() const;
     std::string Read(const File& file) const;
+    // A file that the system keeps from us may hold the whole game. What is no file at all never did.
+    static bool MayBeReadLater(const std::exception& failure);
     Engine::DateTime ChangeTime(const File& file) const;
     // Gives it another name, under which nobody reads it or writes over it.
     void SetAside(const File& file);
@@ -48,6 +51,8 @@ public:
     void Delete();
 
 private:
+    void OpenParcel();
+
     std::filesystem::path path;
     std::string extension;
     Slots parcel;

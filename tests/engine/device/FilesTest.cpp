@@ -47,10 +47,28 @@ TEST(Files, FailuresCarryTheSystemsErrorAndLeaveTheFileAlone) {
     };
     EXPECT_EQ(error([&] { Files::Read(folder / "none"); }), std::errc::no_such_file_or_directory);
     EXPECT_EQ(error([&] { Files::Read(folder.Path()); }), std::errc::is_a_directory);
+    EXPECT_EQ(error([&] { Files::Read("/dev/zero"); }), std::errc::no_such_device_or_address);
+    Files::Write(folder / "film", "");
+    resize_file(folder / "film", 1 << 30);
+    EXPECT_EQ(error([&] { Files::Read(folder / "film"); }), std::errc::file_too_large);
     EXPECT_EQ(error([&] { Files::Write("/dev/full", "x"); }), std::errc::no_space_on_device);
     EXPECT_EQ(error([&] { Files::Replace(folder / "a", "two", "/dev/full", folder / "b"); }),
               std::errc::no_space_on_device);
     EXPECT_EQ(Files::Read(folder / "a"), "one");
+}
+
+TEST(Files, WhatALinkLeadsToStaysAsItIs) {
+    const ContentFolder folder;
+    Files::Write(folder / "letters", "dear");
+    for (const char* const target : {"letters", "none"})
+        for (const auto write : {&Files::Write, &Files::Append}) {
+            std::filesystem::remove(folder / "a");
+            std::filesystem::create_symlink(target, folder / "a");
+            write(folder / "a", "one");
+            EXPECT_EQ(Files::Read(folder / "a"), "one");
+        }
+    EXPECT_EQ(Files::Read(folder / "letters"), "dear");
+    EXPECT_THAT(Files::List(folder.Path()), ElementsAre("a", "letters"));
 }
 
 TEST(Files, ALockDiesWithItsProcess) {

@@ -4,6 +4,7 @@
 
 #include <csignal>
 #include <gmock/gmock.h>
+#include <limits>
 #include <random>
 #include <sys/stat.h>
 #include <sys/wait.h>
@@ -125,6 +126,7 @@ INSTANTIATE_TEST_SUITE_P(
                     Damage{"Foreign", " {}", "Unknown signature 20"}, Damage{"HalfBlock", "]0123456789", "blocks"},
                     Damage{"WrongKey", WithAnotherKey(), "another key"},
                     Damage{"WrongValue", R"({"Coins": 9, "Days": [7, "x"]})", "Days[1]"},
+                    Damage{"NoName", R"({"Coins": 9, "Items": {"so\u0000ap": 1}})", "zero character"},
                     Damage{"NoNumber", R"({"Coins": 9, "Items": {"soap": "NaN"}})", "no number"},
                     Damage{"NoEnd", R"({"Coins": 9, "Items": {"soap": "Infinity"}})", "no number"}),
     [](const auto& each) { return each.param.name; });
@@ -142,6 +144,37 @@ TEST_F(Save, LeavesForeignFilesAlone) {
     EXPECT_EQ(game.Purse().coins, 0);
     EXPECT_THAT(Errors(), Contains("Slot (Shop)Shop cannot be deserialized"));
     EXPECT_THAT(Files(), UnorderedElementsAre("Shop.slot", "Purse.buffer"));
+}
+
+TEST_F(Save, NoNameSpoilsOrLeavesTheFolder) {
+    const std::filesystem::path mine = folder / "mine";
+    create_directory(mine);
+    Engine::Files::Write(mine / "Purse.slot", R"({"Coins": 5})");
+    Engine::Files::Write(mine / "Room_a\nb.slot", R"({"Level": 1})");
+    {
+        Game game(mine);
+        for (const auto& [key, slot] : *game.storage->GetState())
+            slot->SetDirty();
+        game.Purse().coins.Set(6);
+        game.local->Save(false); // it dies before the files follow
+    }
+    EXPECT_EQ(Game(mine).Purse().coins, 6);
+
+    Engine::Files::Write(mine / "latest.parcel", "../letters\t2\n{}\n");
+    Game game(mine);
+    game.local->Save(true);
+    EXPECT_THAT(Files(), ElementsAre("mine"));
+}
+
+TEST_F(Save, WhatCantBeSavedIsTold) {
+    Game game(folder);
+    game.Purse().items.GetOrAdd("soap")->Set(std::numeric_limits<double>::infinity());
+    game.Room("City").level.Set(3);
+    game.local->Save(true);
+    EXPECT_THAT(Files(), ElementsAre("Room_City.slot"));
+    game.Purse().items["soap"]->Set(1);
+    game.local->Save(true);
+    EXPECT_THAT(game.told, ElementsAre(Distributor::Error::NotWritable, Distributor::Error::None));
 }
 
 TEST_F(Save, DeletedStaysDeleted) {
@@ -256,6 +289,21 @@ INSTANTIATE_TEST_SUITE_P(
                [](auto& folder) { remove(folder / "Purse.slot"), mkfifo((folder / "Purse.slot").c_str(), 0600); },
                {Distributor::Error::Damaged},
                4,
+               9},
+        Oddity{"DeviceInsteadOfASlot",
+               [](auto& folder) { remove(folder / "Purse.slot"), create_symlink("/dev/zero", folder / "Purse.slot"); },
+               {Distributor::Error::Damaged},
+               4,
+               9},
+        Oddity{"FolderInsteadOfAParcel",
+               [](auto& folder) { create_directories(folder / "latest.parcel/mine"); },
+               {},
+               5,
+               9},
+        Oddity{"LinkInsteadOfAParcel",
+               [](auto& folder) { create_symlink("nowhere", folder / "latest.parcel"); },
+               {},
+               5,
                9},
         Oddity{
             "FolderInsteadOfABuffer", [](auto& folder) { create_directories(folder / "Purse.buffer/mine"); }, {}, 5, 9},
