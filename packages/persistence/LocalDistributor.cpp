@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <cerrno>
-#include <set>
 #include <system_error>
 #include <utility>
 
@@ -65,23 +64,22 @@ void LocalDistributor::Load() {
 }
 
 void LocalDistributor::LoadSlots() {
-    std::set<std::string> loaded;
     std::vector<SlotFolder::File> unreadable, closed;
     for (const SlotFolder::File& file : folder.Files()) {
-        if (loaded.contains(file.stem) || !state->Prepare(file.stem))
+        if (kept.contains(file.stem) || !state->Prepare(file.stem))
             continue; // the newest version is there, or it is none of ours
         Log("loading " + (folder.Path() / file.name).string());
         try {
             state->Deserialize(file.stem, folder.Read(file));
             state->changeTime = std::max(state->changeTime, folder.ChangeTime(file).ToLocal());
-            loaded.insert(file.stem);
+            kept.insert(file.stem);
         } catch (const std::exception& failure) {
             Engine::Log::Exception(failure, "The saved game's file " + file.name + " can't be read");
             (SlotFolder::MayBeReadLater(failure) ? closed : unreadable).push_back(file);
         }
     }
     for (const SlotFolder::File& file : closed)
-        if (!loaded.contains(file.stem))
+        if (!kept.contains(file.stem))
             throw std::runtime_error("The system keeps " + file.name + " from us, and there is no other version of it");
 
     unreadable.insert(unreadable.end(), closed.begin(), closed.end());
@@ -113,6 +111,9 @@ Engine::Task<> LocalDistributor::SaveAsync(bool synchronized) {
     if (failure)
         for (const auto& slot : changes->slots)
             slot->SetDirty(dirtyBitIndex);
+    else
+        for (const auto& [stem, content] : changes->contents)
+            kept.insert(stem);
 
     // The game is saved. The files follow one by one: waiting for the disk takes longer than all the rest.
     for (const std::string& stem : folder.Packed()) {
@@ -147,9 +148,10 @@ Engine::Task<std::exception_ptr> LocalDistributor::Write(std::function<void()> s
 LocalDistributor::Changes LocalDistributor::TakeChanges() {
     Changes changes;
     for (const auto& [key, slot] : *state) {
-        if (!slot->IsDirty(dirtyBitIndex))
-            continue;
         const std::string stem = NameUtility::GetFullName(Engine::Class::NameOf(typeid(*slot)), key);
+        const bool isLost = kept.contains(stem) && !folder.Has(stem); // somebody took it away while we play
+        if (!slot->IsDirty(dirtyBitIndex) && !isLost)
+            continue;
         try {
             changes.contents.Set(stem, state->Serialize(*slot));
             changes.slots.push_back(slot);

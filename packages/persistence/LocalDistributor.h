@@ -7,6 +7,7 @@
 #include <exception>
 #include <functional>
 #include <future>
+#include <set>
 
 namespace Korvane::Persistence {
 
@@ -39,6 +40,7 @@ private:
     void Report(const std::exception_ptr& failure);
 
     SlotFolder folder;
+    std::set<std::string> kept; // stems of the slots that had a file in this run
     bool useThreading;
     bool isProtected = false;    // it holds something that couldn't be read
     Error trouble = Error::None; // with the latest save

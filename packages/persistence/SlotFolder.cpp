@@ -136,6 +136,11 @@ void SlotFolder::Save(const Slots& changed) {
     parcel = std::move(next);
 }
 
+bool SlotFolder::Has(const std::string& stem) const {
+    std::error_code ignored;
+    return exists(path / (stem + extension), ignored) || (parcel.Contains(stem) && exists(path / ParcelName, ignored));
+}
+
 std::vector<std::string> SlotFolder::Packed() const {
     std::vector<std::string> stems;
     for (const auto& [stem, content] : parcel)

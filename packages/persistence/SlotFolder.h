@@ -40,6 +40,8 @@ public:
     // Gives it another name, under which nobody reads it or writes over it.
     void SetAside(const File& file);
 
+    // Whether the slot's newest version is still there.
+    bool Has(const std::string& stem) const;
     // Saves them all in one step. When this throws, it has saved none.
     void Save(const Slots& changed);
     // The slots that are in the parcel and not yet in their files.

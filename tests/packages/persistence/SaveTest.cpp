@@ -166,6 +166,36 @@ TEST_F(Save, NoNameSpoilsOrLeavesTheFolder) {
     EXPECT_THAT(Files(), ElementsAre("mine"));
 }
 
+// What somebody does to the folder of a game that is running.
+TEST_F(Save, WhatIsTakenAwayMeanwhileIsWrittenAnew) {
+    const std::function<void()> losses[] = {
+        [&] { remove(folder / "Room_City.slot"); },
+        [&] { remove_all(folder / "Room_City.slot"), remove_all(folder / "Purse.slot"); },
+        [&] { remove_all(folder); },
+    };
+    for (const auto& lose : losses) {
+        {
+            Game game(folder);
+            game.Purse().coins.Set(5);
+            game.Room("City").level.Set(3);
+            game.local->Save(true);
+        }
+        {
+            Game game(folder);
+            game.Room("Harbor").level.Set(1);
+            game.local->Save(true);
+            lose();
+            game.Purse().coins.Set(6);
+            game.local->Save(true);
+            EXPECT_THAT(game.told, IsEmpty());
+        }
+        Game game(folder);
+        EXPECT_EQ(game.Purse().coins, 6);
+        EXPECT_EQ(game.Room("City").level, 3);
+        EXPECT_EQ(game.Room("Harbor").level, 1);
+    }
+}
+
 TEST_F(Save, WhatCantBeSavedIsTold) {
     Game game(folder);
     game.Purse().items.GetOrAdd("soap")->Set(std::numeric_limits<double>::infinity());
