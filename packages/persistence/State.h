@@ -31,7 +31,7 @@ public:
 
     std::string Serialize(const Slot& slot) const;
     // Makes the slot that belongs to a file of that stem, if it isn't there. False, and an error in the log, when no
-    // such kind is registered.
+    // slot's file is named like that.
     bool Prepare(const std::string& stem);
     // Fills that slot. When its content is bad, this throws and leaves a new slot in its place. False as above.
     bool Deserialize(const std::string& stem, std::string_view content);

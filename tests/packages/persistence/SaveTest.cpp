@@ -146,6 +146,22 @@ TEST_F(Save, LeavesForeignFilesAlone) {
     EXPECT_THAT(Files(), UnorderedElementsAre("Shop.slot", "Purse.buffer"));
 }
 
+TEST_F(Save, ACopyDoesntTakeTheSlotsPlace) {
+    const std::string old = R"({"Coins": 9, "Level": 9})";
+    for (const char* const copy : {"old_Purse.slot", "old.Room_City.slot", "A.Room_City.slot", "old_Purse.backup"})
+        Write(copy, old);
+    {
+        Game game(folder);
+        game.Purse().coins.Set(5);
+        game.Room("City").level.Set(3);
+        game.local->Save(true);
+    }
+    Game game(folder);
+    EXPECT_EQ(game.Purse().coins, 5);
+    EXPECT_EQ(game.Room("City").level, 3);
+    EXPECT_EQ(Read("old_Purse.slot"), old);
+}
+
 TEST_F(Save, NoNameSpoilsOrLeavesTheFolder) {
     const std::filesystem::path mine = folder / "mine";
     create_directory(mine);
