@@ -1,5 +1,6 @@
 #include "packages/persistence/State.h"
 
+#include "engine/runtime/Format.h"
 #include "engine/runtime/Log.h"
 #include "packages/persistence/JsonSlotSerializer.h"
 #include "packages/persistence/NameUtility.h"
@@ -31,8 +32,22 @@ int State::Version() const {
     return oldest;
 }
 
+// Takes the step, and says on which slot it failed.
+template <class Step>
+static auto Tried(const Step& step, const char* doing, const std::string& slot) {
+    try {
+        return step();
+    } catch (const std::exception& failure) {
+        Engine::Log::Write(Engine::LogLevel::Exception,
+                           Engine::Format("Exception '{0}' occurred while {1} {2}: {3}, detruncated callstack:",
+                                          Engine::Class::NameOf(typeid(failure)), doing, slot, failure.what()));
+        Engine::Log::Error("detruncated end.");
+        throw;
+    }
+}
+
 std::string State::Serialize(const Slot& slot) const {
-    return serializer.Serialize(slot);
+    return Tried([&] { return serializer.Serialize(slot); }, "serializing", slot.Name());
 }
 
 bool State::Prepare(const std::string& stem) {
@@ -52,13 +67,16 @@ bool State::Deserialize(const std::string& stem, std::string_view content) {
     if (!Prepare(stem))
         return false;
     const auto [type, name] = NameUtility::SeparateFullName(stem);
-    const Engine::Json document = serializer.Parse(content);
-    try {
-        JsonSlotSerializer::Fill(*slots.At(name), document);
-    } catch (...) {
-        slots.Set(name, factory.Create(type, name));
-        throw;
-    }
+    const auto fill = [&] {
+        const Engine::Json document = serializer.Parse(content);
+        try {
+            JsonSlotSerializer::Fill(*slots.At(name), document);
+        } catch (...) {
+            slots.Set(name, factory.Create(type, name));
+            throw;
+        }
+    };
+    Tried(fill, "deserializing", name);
     return true;
 }
 

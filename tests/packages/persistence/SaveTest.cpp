@@ -96,7 +96,9 @@ TEST_P(DamagedSave, GivesWayToTheBackupAndIsKept) {
     Game game(folder);
     EXPECT_EQ(game.Purse().coins, 4);
     EXPECT_THAT(game.Purse().days, ElementsAre(1, 2)) << "nothing of the damaged file is left in the slot";
-    EXPECT_THAT(Errors(), ElementsAre(HasSubstr(GetParam().message)));
+    const auto message = HasSubstr(GetParam().message);
+    EXPECT_THAT(Errors(), ElementsAre(AllOf(HasSubstr("occurred while deserializing Purse: "), message),
+                                      "detruncated end.", AllOf(HasSubstr("Purse.slot"), message)));
     game.Purse().coins.Set(5);
     game.local->Save(true);
     EXPECT_EQ(Read("Purse.slot.unreadable"), GetParam().content);
