@@ -18,6 +18,18 @@ TEST(Start, FindsThePlayersFilesAlsoWithoutAHome) {
     setenv("HOME", home.c_str(), 1);
 }
 
+// Below ~/.local both lie in one folder.
+TEST(Start, KeepsTheResortApartFromTheContent) {
+    const ContentFolder content;
+    content.Write("Scenes/Main.json", "{}");
+    const App::Game game({.contentFolders = {content.Path()}});
+    const std::filesystem::path own = Engine::Program::Current().Options().contentFolders.back();
+    ASSERT_TRUE(exists(own / "Scenes/Main.json"));
+    setenv("XDG_DATA_HOME", (own.string().substr(0, own.string().rfind("/share/")) + "/share").c_str(), 1);
+    EXPECT_NE(App::UsualSaveFolder(), own);
+    unsetenv("XDG_DATA_HOME");
+}
+
 TEST(Start, SaysWhatIsWrong) {
     const auto start = [](const char* scene, const char* settings) {
         const ContentFolder content;
