@@ -48,6 +48,8 @@ Game::Game(Engine::ProgramOptions options) : program(Completed(std::move(options
     ::Game::UI::RegisterClasses();
     // What is wrong in their files is no mistake of whoever needs them first.
     Engine::Program::Part<Engine::Settings>();
+    for (const char* const askedLate : {"lessons", "notices"})
+        Engine::Settings::Flag(askedLate, true);
     Engine::Program::Part<Engine::Look>();
     Engine::Interface::Current(); // from now on it takes part in every frame
     std::string mistake = "it takes more than one frame";

@@ -38,5 +38,8 @@ TEST(Start, SaysWhatIsWrong) {
     };
     EXPECT_THAT([&] { start("{}", "{\n\"saves\": plain}"); },
                 ThrowsMessage<std::runtime_error>(HasSubstr("the settings:2: ")));
+    for (const char* const asked : {"lessons", "notices"}) // in the middle of the game
+        EXPECT_THAT([&] { start("{}", (std::string("{\"") + asked + "\": \"yes\"}").c_str()); },
+                    ThrowsMessage<std::runtime_error>(HasSubstr(std::string("the settings.") + asked)));
     EXPECT_THAT([&] { start(R"({"Moat": {}})", ""); }, ThrowsMessage<std::runtime_error>(HasSubstr("Moat")));
 }
