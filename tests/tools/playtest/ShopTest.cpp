@@ -14,6 +14,7 @@
 #include "tests/tools/playtest/FreeFood.h"
 #include "tests/tools/playtest/Windows.h"
 
+using Engine::Program;
 using Engine::SceneObject;
 using Engine::Scenes;
 
@@ -25,6 +26,13 @@ const std::string Shop = "ShopModal(1)/Panel/", Sections = Shop + "List/Sections
 struct ShopTest : GameTest {
     ShopTest() : GameTest({WithFreeFood}) {}
     static void EarnGems(int gems) { Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneyHard>(gems)); }
+    // Watches one for gems until its reward is earned. It still says so.
+    void EarnFilm() {
+        Tap("HUDModal(0)/Dock/Shop");
+        Tap(Shop + "Categories/Crystals");
+        Tap(Sections + "Crystals/Film/Watch");
+        playtest.Seconds(10);
+    }
     static bool IsLogged(const std::string& text) {
         return std::ranges::any_of(Engine::Log::Entries(), [&](const Engine::LogEntry& entry) {
             return entry.text.find(text) != std::string::npos;
@@ -54,12 +62,18 @@ TEST_F(ShopTest, AGiftIsWhatItsWindowSays) {
 }
 
 TEST_F(ShopTest, WhoQuitsAfterAFilmHasItsGems) {
-    Tap("HUDModal(0)/Dock/Shop");
-    Tap(Shop + "Categories/Crystals");
-    Tap(Sections + "Crystals/Film/Watch");
     const double before = Gems();
-    playtest.Seconds(10); // its reward is earned, and it still says so
+    EarnFilm();
     playtest.Restart();
+    playtest.Seconds(7);
+    EXPECT_EQ(Gems(), before + 3);
+}
+
+TEST_F(ShopTest, WhoMinimisesAfterAFilmHasItsGemsAlsoAfterAPowerCut) {
+    const double before = Gems();
+    EarnFilm();
+    Program::Current().OnPause.RaiseIsolated(true);
+    playtest.Kill();
     playtest.Seconds(7);
     EXPECT_EQ(Gems(), before + 3);
 }

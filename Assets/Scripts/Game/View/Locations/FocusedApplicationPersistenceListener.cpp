@@ -7,19 +7,17 @@ namespace Game::View {
 
 void FocusedApplicationPersistenceListener::OnCreate() {
     Engine::Program& program = Engine::Program::Current();
-    program.OnFocus.AddListener(this, [this](bool hasFocus) {
-        if (!hasFocus)
-            Save();
-    });
-    program.OnPause.AddListener(this, [this](bool paused) {
-        if (paused)
-            Save();
-    });
+    SaveAfter(program.OnFocus, false).Forget();
+    SaveAfter(program.OnPause, true).Forget();
 }
 
-void FocusedApplicationPersistenceListener::Save() {
-    if (distributor)
-        distributor->Save(true); // nobody looks, so the disk may take its time
+// Not before all others have heard of it: a film that is over pays in that moment.
+Engine::Task<> FocusedApplicationPersistenceListener::SaveAfter(Engine::Event<bool>& event, bool isLeaving) {
+    for (;;) {
+        const bool value = co_await event.Next();
+        if (value == isLeaving && distributor)
+            distributor->Save(true); // nobody looks, so the disk may take its time
+    }
 }
 
 void FocusedApplicationPersistenceListener::Describe(Engine::Description<FocusedApplicationPersistenceListener>& d) {

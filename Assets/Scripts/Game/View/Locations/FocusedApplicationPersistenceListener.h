@@ -1,6 +1,7 @@
 // Saves when the player turns to something else: nobody knows whether they come back.
 #pragma once
 
+#include "engine/runtime/Event.h"
 #include "engine/scene/Component.h"
 
 namespace Korvane::Persistence {
@@ -17,7 +18,7 @@ protected:
     void OnCreate() override;
 
 private:
-    void Save();
+    Engine::Task<> SaveAfter(Engine::Event<bool>& event, bool isLeaving);
 
     Korvane::Persistence::Distributor* distributor = nullptr; // injected
 };
