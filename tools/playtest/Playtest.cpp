@@ -152,7 +152,8 @@ void Playtest::Restart(double hours) {
 }
 
 void Playtest::Kill() {
-    const std::filesystem::path folder = options.saveFolder, saved = options.saveFolder + ".saved";
+    const std::filesystem::path folder = canonical(std::filesystem::path(options.saveFolder));
+    const std::filesystem::path saved = folder.string() + ".saved";
     // The game may be writing. It loses the whole folder at one moment, and ends on an empty one.
     std::filesystem::rename(folder, saved);
     std::filesystem::create_directory(folder);

@@ -35,7 +35,7 @@ class PlaytestTest : public testing::Test {
 protected:
     Content content;
     ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path(), .contentFolders = {content.Path()}}};
+    Playtest playtest{{.saveFolder = player.Path() / "", .contentFolders = {content.Path()}}}; // as a shell ends it
 };
 
 } // namespace
