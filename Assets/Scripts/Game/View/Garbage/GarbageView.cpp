@@ -16,12 +16,15 @@ namespace Game::View {
 using Engine::Quaternion;
 using Engine::Vector3;
 
+// Where more than these lie around, nobody sees one more. Each that is swept up brings another to light.
+constexpr int MostItems = 300;
+
 Engine::Task<> GarbageView::ShowAsync() {
     garbage->OnGarbageSpawned.AddListener(this, &GarbageView::Spawn);
     Controller::LocationController& location = locationView->Location();
     if (!location.IsRegistrationFinished())
         co_await location.OnRegistrationFinished.Next();
-    for (int i = 0; i < garbage->GarbageCount(); i++)
+    for (int i = 0; i < std::min<int>(garbage->GarbageCount(), MostItems); i++)
         Spawn();
 }
 
@@ -56,7 +59,7 @@ static Vector3 PlaceBeside(const std::vector<Vector3>& taken, const ModuleView& 
 void GarbageView::Spawn() {
     auto used = locationView->GetInteractableModules<UsableModule>();
     std::erase_if(used, [](UsableModule* usable) { return !usable->Entity().IsOwned(); });
-    if (used.empty())
+    if (used.empty() || itemViews.size() >= MostItems)
         return;
     const ModuleView& module = Korvane::Helpers::GetRandom(used)->Entity();
     std::vector<Vector3> taken = PlacesOf(used);
@@ -87,6 +90,8 @@ void GarbageView::Despawn(GarbageItemView& item) {
     Engine::Tween::Scale(object, {0, 0, 0}, double(Korvane::Helpers::Const::GoldenInv))
         .SetEase(Engine::Ease::InBack)
         .OnComplete(&object, &Engine::SceneObject::Destroy);
+    if (count >= MostItems)
+        Spawn();
 }
 
 void RendererProperty::Describe(Engine::Description<RendererProperty>& d) {

@@ -81,6 +81,17 @@ TEST_F(GarbageViews, ShowWhatWasSaved) {
     EXPECT_THAT(Pieces(), SizeIs(3));
 }
 
+TEST_F(GarbageViews, ShowNoMoreThanAnybodyCouldCount) {
+    auto& count = Get<Controller::GarbageController>().GarbageCount();
+    count.Set(1'000'000);
+    Get<Korvane::Persistence::Distributor>().Save(true);
+    Open();
+    EXPECT_THAT(Pieces(), SizeIs(300));
+    Pieces().front()->SetCleaned();
+    EXPECT_THAT(Pieces(), SizeIs(300)) << "what lay below is seen now";
+    EXPECT_EQ(Get<Controller::GarbageController>().GarbageCount(), 999'999);
+}
+
 TEST_F(GarbageViews, AreCleanedOnceHoweverManyAreAtIt) {
     const Engine::Ref<GarbageItemView> sock(&Drop());
     Drop();
