@@ -24,9 +24,14 @@ std::optional<bool> Bool(std::string_view text);
 
 bool IsSameName(std::string_view a, std::string_view b);
 
-// By name in any letter case, or by number.
+// By name in any letter case, or by number. Where the enumeration has "|", several with commas between them are joined.
 template <class T>
 std::optional<T> Enum(std::string_view text) {
+    if constexpr (requires(T a) { a | a; })
+        if (const size_t comma = text.find(','); comma != text.npos) {
+            const std::optional<T> first = Enum<T>(text.substr(0, comma)), others = Enum<T>(text.substr(comma + 1));
+            return first && others ? std::optional(T(*first | *others)) : std::nullopt;
+        }
     if (const auto number = Engine::ParseNumber<int>(text))
         return T(*number);
     for (const std::string_view name : Engine::EnumNames::Names<T>)

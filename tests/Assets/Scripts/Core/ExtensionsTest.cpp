@@ -61,6 +61,11 @@ TEST(StringExtensions, MakesIdentifiersOfNames) {
 
 enum class Aggregator { Sum, Max = 5 };
 
+enum class Meals { None, Soup, Stew, Cake = 4 };
+constexpr Meals operator|(Meals a, Meals b) {
+    return Meals(int(a) | int(b));
+}
+
 TEST(To, ReadsTableCells) {
     EXPECT_EQ(To::Int("150%"), 1);
     EXPECT_EQ(To::Int("-150%"), -1);
@@ -75,4 +80,7 @@ TEST(To, ReadsTableCells) {
     EXPECT_EQ(To::Enum<Aggregator>("5"), Aggregator::Max);
     EXPECT_EQ(To::Enum<Aggregator>("maximum"), std::nullopt);
     EXPECT_EQ(To::Enum<Aggregator>(""), std::nullopt);
+    EXPECT_EQ(To::Enum<Aggregator>("Sum, Max"), std::nullopt);
+    EXPECT_EQ(To::Enum<Meals>("soup, Cake"), Meals(5));
+    EXPECT_EQ(To::Enum<Meals>("Soup, Rocks"), std::nullopt);
 }
