@@ -28,9 +28,10 @@ void TimeInfo::Describe(Engine::Description<TimeInfo>& d) {
                &TimeInfo::battleInterval>();
 }
 
-// A whole number of updates fits into a second.
+// A whole number of updates fits into a second, and at least one.
 void TimeInfo::OnEnable() {
-    timerUpdateInterval = timerUpdateInterval < 1.0 / 30 ? 0 : 1 / Engine::RoundToEven(1 / timerUpdateInterval);
+    timerUpdateInterval =
+        timerUpdateInterval < 1.0 / 30 ? 0 : 1 / Engine::RoundToEven(1 / std::min(timerUpdateInterval, 1.0));
 }
 
 std::string TimeInfo::UrlUnixTime() const {

@@ -192,6 +192,18 @@ TEST(CoreSlots, KeepTheirFormAndAreSavedAfterEveryChange) {
     }
 }
 
+TEST(CoreInfos, TimersAreLookedAtOnceASecondAtLeast) {
+    const std::pair<const char*, double> cases[] = {{"0.01", 0}, {"0.3", 1 / 3.0}, {"1", 1}, {"2", 1}};
+    for (const auto& [authored, interval] : cases) {
+        const ContentFolder content;
+        content.Write("Resources/TimeInfo.json",
+                      std::string(R"({"$type": "Core.TimeInfo", "timerUpdateInterval": )") + authored + "}");
+        const Engine::Program program(content.Options());
+        RegisterCore();
+        EXPECT_EQ(Engine::Assets::Load<TimeInfo>("TimeInfo")->TimerUpdateInterval(), interval) << authored;
+    }
+}
+
 TEST(CoreInfos, OfTheGameLoad) {
     const Engine::Program program({.contentFolders = {ProjectPath("Assets")}});
     RegisterCore();

@@ -26,10 +26,14 @@ Reward CreateHard(std::string_view text) {
     return std::make_shared<Core::MoneyRewardInfo>(std::make_shared<Core::MoneyHard>(*amount));
 }
 
+constexpr std::string_view Complex = "Complex";
+
 // Other kinds of rewards, and amounts of parameters.
 Reward CreateComplex(const QuestArgs& args) {
     std::vector<Reward> parts;
     for (const auto& [name, value] : args) {
+        if (Core::To::IsSameName(Complex, name))
+            continue; // it could hold no more than one part, which fits in here as well, and no end of others
         Reward part = QuestInfoFactory::TryCreateReward(name, value);
         if (!part)
             part = CreateParam(ParamIds::TryGet(name), value);
@@ -55,7 +59,7 @@ void RegisterQuestRewards() {
     Register("Merge", [](std::string_view amount) { return CreateParam(ParamIds::Merge(), amount); });
     Register("Skin",
              [](std::string_view skin) -> Reward { return std::make_shared<SkinRewardInfo>(std::string(skin)); });
-    QuestInfoFactory::RegisterReward("Complex", &CreateComplex);
+    QuestInfoFactory::RegisterReward(Complex, &CreateComplex);
 }
 
 } // namespace Game::Data

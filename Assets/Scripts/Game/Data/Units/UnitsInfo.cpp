@@ -52,7 +52,8 @@ void UnitsInfo::OnData(Korvane::Helpers::TableReader& table) {
         return effects;
     };
     const auto readSpan = [&](size_t column, int endless) {
-        return table.Cell(column) == "endless" ? endless : Engine::ToInt(table.Double(column, endless));
+        return table.Cell(column) == "endless" ? endless
+                                               : std::min(Engine::ToInt(table.Double(column, endless)), endless);
     };
     decltype(units) newUnits;
     while (table.Next()) {

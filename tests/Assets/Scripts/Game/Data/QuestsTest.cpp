@@ -105,6 +105,7 @@ TEST_F(Quests, RewardsAreMadeOfWords) {
         {"Merge", "-5", {}},
         {"Complex", "Soft=100;DailyPoints=20;Hard=5", {"Param/MoneySoft 100", "Param/DailyPoints 20", "Hard 5"}},
         {"Complex", "100", {}},
+        {"Complex", "Hard=5;complex=Hard=5", {"Hard 5"}},
     };
     for (const auto& [type, words, money] : cases) {
         Words parts;

@@ -34,6 +34,7 @@ TEST_F(Tables, TellInOneEntryWhatIsWrongAndUseTheRest) {
                                       "City\tKing\t1\n"
                                       "City\tGuest\t7\n"
                                       "City\tGuard\n"
+                                      "City\tChef\t1\t1\t99999999\t999999999\n"
                                       "\n");
     const auto info = Engine::Assets::Load<UnitsInfo>("Infos/UnitsInfo");
     EXPECT_THAT(data.Complaints(),
@@ -55,7 +56,11 @@ TEST_F(Tables, TellInOneEntryWhatIsWrongAndUseTheRest) {
     const auto guard = info->TryGet(city, UnitIds::TryGet("Guard"));
     ASSERT_TRUE(guard);
     EXPECT_TRUE(guard->IsStayEndless());
-    EXPECT_THAT(info->Get(city, *UnitsGroups::TryGet("Staff")), ElementsAre(guard));
+    const auto chef = info->TryGet(city, UnitIds::TryGet("Chef"));
+    ASSERT_TRUE(chef);
+    EXPECT_TRUE(chef->IsStayEndless());
+    EXPECT_GT(chef->IsolationDuration(), Engine::TimeSpan());
+    EXPECT_THAT(info->Get(city, *UnitsGroups::TryGet("Staff")), ElementsAre(guard, chef));
 }
 
 TEST_F(Tables, ModulesHaveGradesAndRepeat) {
