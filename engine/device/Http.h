@@ -17,8 +17,8 @@ namespace Engine {
 using HttpForm = std::vector<std::pair<std::string, std::string>>;
 
 struct HttpRequest {
-    // With a form it is a POST of these fields, else a GET. The time-out is in seconds, at least 1. Only a GET may be
-    // sent on to another address: nobody there would get the fields.
+    // With a form it is a POST of these fields, else a GET. The time-out is in seconds, at least 1. Only a GET is sent
+    // on to another address: nobody there would get the fields.
     explicit HttpRequest(std::string address, float timeout = 30, std::optional<HttpForm> form = {})
         : address(std::move(address)), timeout(timeout), form(std::move(form)) {}
 

@@ -3,12 +3,28 @@
 #include "engine/runtime/Program.h"
 #include "tests/WebServer.h"
 
+#include <atomic>
 #include <chrono>
+#include <dlfcn.h>
 #include <gmock/gmock.h>
+#include <netdb.h>
 
 using namespace Engine;
 using testing::ElementsAre;
 using testing::HasSubstr;
+
+static std::atomic<bool> isNameServerSilent = true, hasNameServerGivenUp = false;
+
+// What asks name servers, also for libraries. The one that knows "silent.test" says nothing for ten seconds.
+extern "C" int getaddrinfo(const char* name, const char* service, const addrinfo* wanted, addrinfo** found) {
+    static const auto ask = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    if (!name || std::string_view(name) != "silent.test")
+        return ask(name, service, wanted, found);
+    for (int i = 0; i < 1000 && isNameServerSilent; i++)
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    hasNameServerGivenUp = true;
+    return EAI_AGAIN;
+}
 
 namespace {
 
@@ -31,7 +47,10 @@ protected:
         server.Get("/huge", [](const httplib::Request&, httplib::Response& r) {
             r.set_content(std::string(20 << 20, 'x'), "text/plain");
         });
-        server.Post("/gone", [](const httplib::Request&, httplib::Response& r) { r.set_redirect("/table"); });
+        server.Post("/thanks", [](const httplib::Request&, httplib::Response& r) { r.set_redirect("/table"); });
+        server.Post("/gone", [](const httplib::Request&, httplib::Response& r) { r.set_redirect("/table", 301); });
+        server.Post("/login",
+                    [](const httplib::Request&, httplib::Response& r) { r.set_redirect("http://127.0.0.1:1/table"); });
         server.Post("/form", [](const httplib::Request& request, httplib::Response& r) {
             r.set_content(request.get_param_value("event") + "|" + request.get_param_value("hash") + "|" +
                               request.get_header_value("Content-Type"),
@@ -84,7 +103,9 @@ TEST_F(HttpTest, AnswersComeAsTextOrAsAnErrorInWords) {
     EXPECT_EQ(Ask(HttpRequest(server.Address("/form"), 5, form)).body,
               "a=b&c d+ü|50%|application/x-www-form-urlencoded");
 
-    EXPECT_FALSE(Ask(HttpRequest(server.Address("/gone"), 5, form)).IsSuccess()) << "nobody took the fields";
+    EXPECT_TRUE(Ask(HttpRequest(server.Address("/thanks"), 5, form)).IsSuccess());
+    for (const char* const page : {"/gone", "/login"})
+        EXPECT_FALSE(Ask(HttpRequest(server.Address(page), 5, form)).IsSuccess()) << "nobody took the fields";
 
     const HttpResponse busy = Ask(HttpRequest(server.Address("/busy")));
     EXPECT_FALSE(busy.IsSuccess());
@@ -103,6 +124,13 @@ TEST_F(HttpTest, AnswersComeAsTextOrAsAnErrorInWords) {
 TEST_F(HttpTest, TimeOutIsWholeSecondsAndNeverNone) {
     EXPECT_FALSE(Ask(HttpRequest(server.Address("/slow"), 0.5f)).IsSuccess());
     EXPECT_TRUE(Ask(HttpRequest(server.Address("/slow"), 3)).IsSuccess());
+}
+
+TEST_F(HttpTest, NobodyWaitsForANameServerThatSaysNothing) {
+    EXPECT_FALSE(Ask(HttpRequest("http://silent.test/", 1)).IsSuccess());
+    EXPECT_FALSE(hasNameServerGivenUp) << "the game stood still until then";
+    isNameServerSilent = false;
+    StepUntil([] { return hasNameServerGivenUp.load(); });
 }
 
 TEST_F(HttpTest, RequestsEndWithTheirTarget) {
