@@ -61,7 +61,8 @@ public:
 
     // Lets the loudness of a bus glide to a value within some seconds.
     void SetVolume(Bus bus, float volume, float seconds);
-    // While paused all is silent, and everything goes on later from where it was.
+    // While paused all is silent, and everything goes on later from where it was. What should have begun meanwhile is
+    // left out, but for the last second.
     void SetPaused(bool paused);
 
     // Writes the next frames as pairs of left and right, none louder than 1.
@@ -80,6 +81,7 @@ private:
         Playing how;
         uint64_t start; // the frame in which it begins
         double position = 0;
+        size_t missed = 0; // frames of silence
         Level left, right;
         bool isStopping = false;
 

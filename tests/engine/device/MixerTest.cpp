@@ -124,6 +124,23 @@ TEST(Mixer, BusesGlideAndPausesLoseNothing) {
     EXPECT_FLOAT_EQ(Mixed(mixer, 2 * Moment).back(), 0.5f);
 }
 
+TEST(Mixer, WhoeverComesBackHearsOnlyTheLatestOfWhatHeMissed) {
+    Mixer mixer;
+    const Mixer::Samples fanfare = Constant(0.5f, 1000);
+    const auto music = mixer.Play(fanfare, {.loop = true});
+    mixer.SetPaused(true);
+    Mixed(mixer, 2 * Moment);
+    const auto missed = mixer.Play(fanfare, {.isJoy = true});
+    Mixed(mixer, 2 * Mixer::Rate);
+    const auto latest = mixer.Play(fanfare, {.isJoy = true});
+    Mixed(mixer, Mixer::Rate / 2);
+    mixer.SetPaused(false);
+    EXPECT_FALSE(mixer.IsPlaying(missed));
+    EXPECT_TRUE(mixer.IsPlaying(latest) && mixer.IsPlaying(music));
+    Mixed(mixer, 1000);
+    EXPECT_FALSE(mixer.IsPlaying(latest)) << "it waits for nobody";
+}
+
 TEST(Mixer, ThereIsAlwaysRoomAndNothingBreaks) {
     Mixer mixer;
     const auto music = mixer.Play(Constant(0.5f, 10), {.loop = true});
