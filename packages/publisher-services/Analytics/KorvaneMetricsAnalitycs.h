@@ -1,6 +1,6 @@
 // The publisher's own metrics: each event becomes a record with everything that is known about the game, the device and
 // the player, as far as he allows it. Records wait among the preferences until the service has taken them, also for
-// months; each goes out signed, four at a time.
+// months, but only the latest 2000; each goes out signed, four at a time.
 #pragma once
 
 #include "engine/runtime/Class.h"

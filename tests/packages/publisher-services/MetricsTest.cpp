@@ -87,6 +87,22 @@ TEST(Metrics, WhatAServerThatIsDownMissesComesOnceLaterFourAtATime) {
     EXPECT_EQ(Program::Part<Preferences>().Text("f34f43gh565hgg4g45g45gg45_events"), R"({"toSendQueue":[]})");
 }
 
+TEST(Metrics, AServerThatNeverAnswersIsToldTheLatest) {
+    const Player player;
+    ServicesRun run(player, 0, R"({"metricsServer": "local:/events", "worldTimeServer": "local:/silent"})");
+    std::string old;
+    for (int i = 0; i < 2005; i++)
+        old += (i ? "," : "") + std::to_string(i);
+    Program::Part<Preferences>().Set("f34f43gh565hgg4g45g45gg45_events", R"({"toSendQueue":[)" + old + "]}");
+    run.Start();
+    Program::Part<Preferences>().Save();
+    const Json kept = Json::Parse(Program::Part<Preferences>().Text("f34f43gh565hgg4g45g45gg45_events"));
+    const Json::List& waiting = kept.Find("toSendQueue")->Items();
+    ASSERT_THAT(waiting, SizeIs(2000));
+    EXPECT_EQ(waiting.front(), Json(6));
+    EXPECT_EQ(Server::Text(waiting.back(), "event_name"), "session_start");
+}
+
 TEST(Metrics, WithoutAServerTheJournalTakesEverything) {
     const Player player;
     ServicesRun run(player);
@@ -111,6 +127,23 @@ TEST(Metrics, ARefusalHoldsForWhatIsStillOnItsWay) {
     run.Run(1);
     server.taken.erase(server.taken.begin());
     EXPECT_THAT(server.Taken(), ElementsAre("before", "after"));
+    for (const char* const field : {"device_id", "device_name", "gaid"})
+        EXPECT_THAT(server.Taken(field), Each("")) << field;
+}
+
+TEST(Metrics, ARefusalHoldsForRecordsThatNeverNamedADevice) {
+    const Player player;
+    ServicesRun run(player, 0, WithServer);
+    Server server;
+    server.isDown = true;
+    Program::Part<Preferences>().Set("f34f43gh565hgg4g45g45gg45_events",
+                                     R"({"toSendQueue":[{"euid":"a","event_name":"old","event_time":1}]})");
+    run.Start();
+    server.isDown = false;
+    Metrics().SetCollectDataAvailable(false);
+    Metrics().OnPause();
+    run.Run(1);
+    EXPECT_EQ(server.Taken().front(), "old");
     for (const char* const field : {"device_id", "device_name", "gaid"})
         EXPECT_THAT(server.Taken(field), Each("")) << field;
 }
@@ -155,6 +188,7 @@ TEST(Metrics, TheInstallTimeComesFromWhoeverKnowsIt) {
     } cases[] = {
         {R"({"unixtime": 1700000000})", "5", "1700000000"},
         {"", " 1700000005 \n", "1700000005"},
+        {"", "1700000005.75", "1700000005"},
         {"", "<html>login", ""},
         {"<html>login", "5", ""},
         {R"({"unixtime": 99999999999999})", "5", ""},
