@@ -20,13 +20,18 @@ void TokenInformation::Read() {
     }
 }
 
+// The tools write some ids as numbers, and null for none.
+static std::string TextOf(const Json* token) {
+    return !token || token->IsNull() ? "" : token->IsText() ? token->AsText() : token->Dump();
+}
+
 std::string TokenInformation::GetTokenByName(std::string_view name) const {
     const std::string key = ToLower(name);
     const auto ours = std::ranges::find(table->platforms, "google_play", &KorvaneIDSettings::BundleData::platform);
-    const std::string* token = ours == table->platforms.end() ? nullptr : ours->params.Find(key);
-    if (!token)
+    const Json* token = ours == table->platforms.end() ? nullptr : ours->params.Find(key);
+    if (!token || token->IsNull())
         token = table->params.Find(key);
-    return token ? *token : "";
+    return TextOf(token);
 }
 
 std::string KorvaneIDChecker::GetTokenByType(TokenType type) {

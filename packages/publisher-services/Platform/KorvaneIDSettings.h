@@ -75,7 +75,7 @@ enum class TokenType {
 // Resources/KorvaneIDSettings.json, written by the publisher's tools.
 class KorvaneIDSettings final : public Engine::Asset {
 public:
-    using Tokens = Engine::OrderedMap<std::string, std::string>; // by the names above in lower case
+    using Tokens = Engine::OrderedMap<std::string, Engine::Json>; // by the names above in lower case
     struct BundleData {
         std::string bundle, platform; // the application's id there; "google_play", "appstore", "amazon"
         Tokens params;

@@ -4,6 +4,7 @@
 #include "packages/publisher-services/Analytics/FirebaseAnalytics.h"
 #include "packages/publisher-services/Consent/KorvaneConsentDialog.h"
 #include "packages/publisher-services/Platform/CurrencyConverter.h"
+#include "packages/publisher-services/Platform/KorvaneIDSettings.h"
 #include "tests/packages/publisher-services/ServicesRun.h"
 
 using namespace Engine;
@@ -80,6 +81,22 @@ TEST(Networks, EventsTakeTheirArgumentsInPairsToo) {
     const Names told = ServicesRun::Journal("Amplitude");
     EXPECT_THAT(Names(told.end() - 2, told.end()), ElementsAre("soup", "bread"));
     EXPECT_THAT(told, Each(testing::Ne("nothing to tell")));
+}
+
+TEST(Networks, ReadIdsAsTheToolsWriteThem) {
+    const Player player;
+    player.Write("Resources/KorvaneIDSettings.json",
+                 R"({"$type": "Korvane.Services.KorvaneIDSettings",
+                     "platforms": [{"platform": "google_play", "params": {"facebook_app_id": 12345678901, "tenjin": null,
+                                                                          "amplitude": "ours"}}],
+                     "params": {"tenjin": "shared", "amplitude": "shared", "adjust_events": null}})");
+    const ServicesRun run(player);
+    for (const auto& [type, token] : {std::pair(TokenType::Facebook_app_id, "12345678901"),
+                                      {TokenType::Tenjin, "shared"},
+                                      {TokenType::Amplitude, "ours"},
+                                      {TokenType::Adjust_events, ""},
+                                      {TokenType::Vungle_app_id, ""}})
+        EXPECT_EQ(KorvaneIDChecker::GetTokenByType(type), token);
 }
 
 TEST(Networks, StartWithoutTheirIds) {
