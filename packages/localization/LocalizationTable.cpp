@@ -39,6 +39,11 @@ void LocalizationTable::OnData(Helpers::TableReader& table) {
     std::vector<size_t> columns;
     for (size_t i = 1; !IsBlank(table.Title(i)); ++i)
         if (const auto language = TryGetLanguage(table.Title(i))) {
+            const auto known = std::ranges::find(languages, *language);
+            if (known != languages.end()) { // the later column counts
+                columns[size_t(known - languages.begin())] = i;
+                continue;
+            }
             languages.push_back(*language);
             columns.push_back(i);
         }

@@ -42,7 +42,10 @@ void Tables::Load() {
     if (found.empty())
         Log::Warning("Localizator: no tables exist");
     for (const auto& table : found) {
-        named[table->Name()] = table;
+        if (!named.emplace(table->Name(), table).second) {
+            Log::Warning("Localizator: table with name \"" + table->Name() + "\" already exist");
+            continue;
+        }
         if (Engine::ToLower(table->Name()) == "general")
             general = table;
         table->Init();

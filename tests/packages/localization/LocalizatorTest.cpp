@@ -107,6 +107,20 @@ TEST_F(LocalizatorTest, OtherTablesHaveTheirOwnLanguagesAndKeys) {
     EXPECT_FALSE(Localizator::IsLocalizable("HELLO")) << "the general table is strict";
 }
 
+TEST_F(LocalizatorTest, OfTwoTablesWithOneNameTheFirstStaysAndOfTwoColumnsTheLast) {
+    content.Write("Resources/Localization/spare/quests.json",
+                  R"({"$type": "Korvane.Localization.LocalizationTable", "table": "spare"})");
+    content.Write("Tables/spare.tsv", "key\tEnglish\nquest_rooms\tspare");
+    content.Write("Tables/quests.tsv", "key\ten\tRussian\tEnglish\nquest_rooms\told\tкомнаты\tnew");
+    Start();
+    EXPECT_EQ(Localizator::Get("quest_rooms", "quests"), "new");
+    EXPECT_THAT(Localizator::GetAllValuesForKey("quest_rooms", "quests"),
+                ElementsAre(Pair(SystemLanguage::English, "new"), Pair(SystemLanguage::Russian, "комнаты")));
+    EXPECT_EQ(std::ranges::count(Engine::Log::Entries(), "Localizator: table with name \"quests\" already exist",
+                                 &Engine::LogEntry::text),
+              1);
+}
+
 TEST_F(LocalizatorTest, TranslatesWordsInAPhrase) {
     Start();
     const std::pair<const char*, const char*> cases[] = {
