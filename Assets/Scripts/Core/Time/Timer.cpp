@@ -18,7 +18,8 @@ void Timer::OnCreate() {
 void Timer::SetTimerId(const std::string& id) {
     StopShowing();
     timerId = id;
-    StartShowing();
+    if (IsActive())
+        StartShowing();
 }
 
 void Timer::StartShowing() {

@@ -1,6 +1,7 @@
 // The timers of the game's clock.
 #include "Core/Time/TimeController.h"
 #include "Core/Time/TimeSlot.h"
+#include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
 
 #include <algorithm>
@@ -17,6 +18,8 @@ using Engine::TimeSpan;
 constexpr double ExpiryMargin = 0.5;
 
 void TimeController::SetTimer(const std::string& timerId, TimeSpan delay, bool sync, TimerOverride override) {
+    if (size_t(override) > size_t(TimerOverride::Sum))
+        return Error(Engine::Format("Setting with {0}.{1} is not implemented", "TimerOverride", int(override)));
     if (sync) {
         SetSavedTimer(timerId, delay, override);
         CallStart(timerId);

@@ -78,6 +78,18 @@ TEST(TimeController, OverridesARunningTimer) {
         }
 }
 
+TEST(TimeController, LeavesATimerAloneWhenItIsAskedForTheUnknown) {
+    TimeSlot slot;
+    GameRun run(slot);
+    run.Pass(1);
+    for (const bool sync : {true, false}) {
+        run.time->SetTimer("soup", TimeSpan(0, 0, 5), sync, TimerOverride(4));
+        EXPECT_FALSE(run.time->TryGetTimer("soup"));
+        EXPECT_EQ(Engine::Log::Entries().back().text,
+                  "TimeController: Setting with TimerOverride.4 is not implemented");
+    }
+}
+
 TEST(TimeController, EndsTimersInOrderAndTellsTheirListeners) {
     TimeSlot slot;
     GameRun run(slot);

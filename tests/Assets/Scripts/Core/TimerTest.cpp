@@ -50,4 +50,13 @@ TEST(Timer, ShowsTheRemainingTimeInPlaceOfItsTranslation) {
     EXPECT_EQ(ends, 1);
     EXPECT_EQ(gift.Get<Engine::Text>()->GetText(), "gift") << "the translation is back";
     EXPECT_FALSE(gift.Get<Timer>()->IsShowing());
+
+    // One that gets its timer before it is switched on.
+    gift.SetActive(false);
+    gift.Get<Timer>()->SetTimerId("Soup");
+    gift.SetActive(true);
+    ends = 0;
+    time.SetTimer("Soup", TimeSpan(0, 0, 2), true);
+    program.Loop().Run(3);
+    EXPECT_EQ(ends, 1);
 }
