@@ -10,8 +10,7 @@
 namespace Core {
 
 Combination::Combination(bool decisive, Conditions given) : decisive(decisive), conditions(std::move(given)) {
-    if (!conditions.empty())
-        Listen();
+    Listen();
 }
 
 void Combination::Init(Engine::Scope& scope) {

@@ -47,7 +47,8 @@ public:
     static void Describe(Engine::Description<Combination>& d);
 
 protected:
-    explicit Combination(bool decisive, Conditions conditions = {});
+    explicit Combination(bool decisive) : decisive(decisive) {}
+    Combination(bool decisive, Conditions conditions);
 
 private:
     void Listen();
@@ -59,13 +60,15 @@ private:
 
 class All final : public Combination {
 public:
-    explicit All(Conditions conditions = {}) : Combination(false, std::move(conditions)) {}
+    All() : Combination(false) {}
+    explicit All(Conditions conditions) : Combination(false, std::move(conditions)) {}
     static void Describe(Engine::Description<All>& d) { d.Bases<Combination>(); }
 };
 
 class Any final : public Combination {
 public:
-    explicit Any(Conditions conditions = {}) : Combination(true, std::move(conditions)) {}
+    Any() : Combination(true) {}
+    explicit Any(Conditions conditions) : Combination(true, std::move(conditions)) {}
     static void Describe(Engine::Description<Any>& d) { d.Bases<Combination>(); }
 };
 

@@ -49,6 +49,10 @@ StatsController::AnyStat StatsController::TryGet(const std::string& key) const {
 void StatsSlot::Reset(DataPriority priority) {
     if (priority < DataPriority::User)
         return;
+    for (const auto& [id, truth] : bools)
+        former.push_back(truth);
+    for (const auto& [id, number] : numbers)
+        former.push_back(number);
     bools.Clear();
     numbers.Clear();
 }

@@ -35,6 +35,9 @@ public:
     void Reset(Korvane::Persistence::DataPriority priority) override;
 
     static void Describe(Engine::Description<StatsSlot>& d);
+
+private:
+    std::vector<std::shared_ptr<void>> former; // before a reset; somebody may still look at them
 };
 
 class StatsController final : public Controller<StatsInfo, StatsSlot> {

@@ -69,8 +69,13 @@ TEST_F(Stats, AreKeptUnderTheirNames) {
     EXPECT_FALSE(controller->GetWritable<bool>("rested")->Value());
     slot->Reset(Korvane::Persistence::DataPriority::App);
     EXPECT_TRUE(controller->TryGet<bool>("rested"));
+    const auto& coins = controller->Get("coins");
+    const auto whole = controller->GetWritable<int>("coins");
     slot->Reset(Korvane::Persistence::DataPriority::User);
     EXPECT_EQ(slot->numbers.Count(), 0);
+    whole->Set(5);
+    EXPECT_EQ(coins.Value(), 5) << "whoever still looks at it harms nobody";
+    EXPECT_EQ(controller->Get("coins").Value(), 0);
 }
 
 TEST_F(Stats, AreFoundWhateverTheyHold) {
@@ -138,6 +143,11 @@ TEST_F(Stats, ConditionsFollowWhatTheyDependOn) {
     EXPECT_TRUE(all->Value());
     controller->GetWritable<double>("coins")->Set(9);
     EXPECT_TRUE(any->Value() && !all->Value());
+}
+
+TEST_F(Stats, WithoutAnyConditionAllAreMet) {
+    EXPECT_TRUE(Engine::Make<All>(All::Conditions())->Value());
+    EXPECT_FALSE(Engine::Make<Any>(Any::Conditions())->Value());
 }
 
 TEST_F(Stats, EqualAreNumbersWhoseQuotientIsOne) {
