@@ -100,7 +100,7 @@ void RemoteData::MarkReady(bool withFetching) {
 }
 
 void RemoteData::OnText(const std::string&) {
-    LogError("Override OnText to interpret received data");
+    LogError("Override OnData to interpret received data");
 }
 
 void RemoteData::Log(std::string_view message) const {

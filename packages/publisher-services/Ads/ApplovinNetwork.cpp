@@ -80,7 +80,8 @@ void ApplovinNetwork::TryLoad(Kind kind) {
     Unit& unit = Of(kind);
     if (unit.id.empty() || unit.isLoading || client.IsReady(kind))
         return;
-    Tell("Begin load Applovin " + ToLower(EnumName(kind)) + "...");
+    const std::string message = "Begin load Applovin " + ToLower(EnumName(kind)) + "...";
+    kind == Kind::Rewarded ? Tell(message) : Log::Info(message);
     unit.isLoading = true;
     unit.beganLoadingAt = Now();
     client.Load(kind, unit.id);

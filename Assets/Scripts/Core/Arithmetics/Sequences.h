@@ -199,7 +199,11 @@ private:
     }
     Shared Continue(const Shared& end, const char* name, int outer, int inner) const {
         if (!end)
-            throw std::logic_error(std::string("A listed sequence has no ") + name + " to continue it.");
+            throw std::logic_error(Engine::Format("Cannot extrapolate {0} '' of {1}[{2}]", name,
+                                                  std::same_as<T, double>  ? "double"
+                                                  : std::same_as<T, float> ? "float"
+                                                                           : "int",
+                                                  Count()));
         const T last = list.empty() ? G::Zero : list[outer];
         if (dynamic_cast<SingleValueSequence<T>*>(end.get()))
             return std::make_shared<SingleValueSequence<T>>(last);

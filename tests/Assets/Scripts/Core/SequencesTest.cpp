@@ -77,7 +77,8 @@ TEST(Sequences, ListedSequenceGoesOnAtBothEnds) {
 
     EXPECT_EQ(ListedInts({}, Extrapolation::Linear)[5], 0);
     EXPECT_EQ(ListedInts({7}, Extrapolation::Linear)[5], 7);
-    EXPECT_THROW(ListedInts().Head(), std::logic_error);
+    EXPECT_THAT([] { ListedInts().Head(); },
+                testing::ThrowsMessage<std::logic_error>("Cannot extrapolate head '' of int[0]"));
 }
 
 TEST(Sequences, MultipliedSequenceFollowsItsMultiplier) {
