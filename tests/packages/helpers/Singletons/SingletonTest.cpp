@@ -96,9 +96,11 @@ using Second = Slow<2>;
 
 struct Waiting : InitBehaviour<First, Second> {
     int inits = 0;
+    static inline int all = 0;
     void Init(First& first, Second& second) override {
         EXPECT_TRUE(first.IsInitialized() && second.IsInitialized());
         ++inits;
+        ++all;
     }
 };
 
@@ -125,8 +127,10 @@ TEST_F(SingletonTest, InitNeverComesForTheDead) {
     program.Loop().Step(0.1);
     object.Destroy();
     program.Loop().Step(0.1);
+    const int before = Waiting::all;
     First::Instance()->SetReady(true);
     Second::Instance()->SetReady(true);
+    EXPECT_EQ(Waiting::all, before);
 }
 
 Engine::Task<> CountFrames(int& frames) {
