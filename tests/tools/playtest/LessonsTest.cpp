@@ -477,6 +477,33 @@ TEST_F(LessonsTest, HeroesRunOffAfterEachBrawlThatTheyWinAlsoWhenTheFilmsAreSkip
     }
 }
 
+TEST_F(LessonsTest, OnlyThoseRunOffAfterABrawlWhoHaveWonIt) {
+    ReturnForOnly({"battle_win_guests"});
+    auto& units = Logic<Controller::UnitsController>();
+    for (Controller::UnitController* const guard : units.Get(Data::UnitsGroups::TryGet("Guards")))
+        units.Remove(*guard);
+    const auto enter = [&] {
+        units.Add(Data::UnitIds::TryGet("Guest"), true);
+        return Engine::Ref<Controller::UnitController>(units.Get(Data::UnitIds::TryGet("Guest")).back());
+    };
+    const auto winner = enter();
+    playtest.Seconds(0.5);
+    Logic<Controller::BattlesController>().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+    const auto late = enter(); // the film hasn't begun yet
+    while (winner)
+        playtest.Seconds(1);
+    playtest.Seconds(1);
+    const auto later = enter(); // the player still reads how it ended
+    const auto* const outcome = Scenes::Current().FindFirst<UI::BattleOutcomeModal>();
+    ASSERT_TRUE(outcome);
+    playtest.Tap(outcome->Object().Path() + "/Panel/Close");
+    for (int second = 0; second < 60 && !playtest.Lesson()["running"].Items().empty(); second++)
+        playtest.Seconds(1);
+    playtest.Seconds(1);
+    EXPECT_TRUE(late);
+    EXPECT_TRUE(later);
+}
+
 TEST_F(LessonsTest, TheFilmAboutABrawlTellsHowThatOneEndedAlsoOverOlderNews) {
     ReturnForOnly({"battle_win_guests"});
     playtest.Seconds(1);
