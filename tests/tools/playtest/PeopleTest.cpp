@@ -363,10 +363,7 @@ TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
     EXPECT_EQ(numberOf(income), incomeBefore - 2);
 
     auto& groups = Logic<Controller::UnitGroupsController>();
-    groups.AddQuota(Data::UnitsGroups::TryGet("Clerks"));
-    playtest.Press(Engine::Key::Back);
-    playtest.Seconds(1);
-    Tap("HUDModal(0)/Dock/Staff");
+    groups.AddQuota(Data::UnitsGroups::TryGet("Clerks")); // the window is open
     Tap(clerks + "Hire");
     EXPECT_GT(numberOf(crowns), crownsBefore - 80 - 50) << "one was free";
     EXPECT_TRUE(groups.Quotas().empty());

@@ -154,6 +154,11 @@ int UnitGroupsController::GetCapacityRest(const Data::UnitInfo& unitInfo) const 
     return limit - GetCountAll(group);
 }
 
+void UnitGroupsController::AddQuota(const UnitsGroup* group) {
+    quotas.insert(group);
+    OnQuotaAdded();
+}
+
 void UnitGroupsController::SumCapacityMax() {
     for (auto& [group, its] : groups) {
         if (!its.capacityMax)

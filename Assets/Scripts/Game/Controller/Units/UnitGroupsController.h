@@ -3,6 +3,7 @@
 #pragma once
 
 #include "Core/Controller.h"
+#include "engine/runtime/Event.h"
 #include "engine/runtime/OrderedMap.h"
 
 #include <memory>
@@ -55,7 +56,8 @@ public:
 
     // Groups that may take in one more than they otherwise could.
     const std::set<const Data::UnitsGroup*>& Quotas() const { return quotas; }
-    void AddQuota(const Data::UnitsGroup* group) { quotas.insert(group); }
+    void AddQuota(const Data::UnitsGroup* group);
+    Engine::Event<> OnQuotaAdded;
     // False when the group has none.
     bool TakeQuota(const Data::UnitsGroup* group) { return quotas.erase(group) > 0; }
 

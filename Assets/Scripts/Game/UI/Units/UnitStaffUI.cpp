@@ -42,6 +42,7 @@ void UnitStaffUI::OnStart() {
     units->OnUnitAdded.AddListener(this, &UnitStaffUI::CheckNewUnit);
     units->OnUnitRemoved.AddListener(this, &UnitStaffUI::CheckNewUnit);
     duties->OnChanged.AddListener(this, &UnitStaffUI::UpdateUI);
+    groups->OnQuotaAdded.AddListener(this, &UnitStaffUI::UpdatePrice);
     if (hireButton)
         hireButton->OnTraded.AddListener(this, &UnitStaffUI::BuyUnit);
     if (fireButton)
