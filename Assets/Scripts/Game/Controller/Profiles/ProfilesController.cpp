@@ -14,6 +14,12 @@ ProfilesController::ProfilesController(const Data::LocationId& locationId, const
                                        Engine::Scope& container, UnitsController& units,
                                        ProfilesAvailabilityController& availability)
     : Manager(units), locationId(locationId), info(info), container(container) {
+    // Who left the scene without giving up his place comes back as the one he was.
+    units.OnUnitRemoved.RemoveListeners(this);
+    units.OnUnitRemoved.AddListener(this, [this](UnitController* unit) {
+        if (!keysManager.IsPersisted(*unit))
+            Despawn(unit);
+    });
     const auto apply = [this](const Data::ProfileId* profile, const ProfileAvailability& now) {
         AllowProfile(profile, now.IsAllowed());
     };

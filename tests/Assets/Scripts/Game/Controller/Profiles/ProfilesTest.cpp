@@ -95,7 +95,8 @@ TEST_F(Profiles, ComeWithUnitsOfTheirGroup) {
 
     profiles.AllowProfile(ProfileIds::TryGet("Calm"), false);
     EXPECT_EQ(profiles.TryGet(&Enter("Guest")), nullptr);
-    EXPECT_TRUE(profiles.TryGet(&guest)) << "who has one keeps it";
+    city->Get<UnitsController>().Remove(guest, UnitExit::OfSceneOnly);
+    EXPECT_EQ(profiles.TryGet(&guest), profile) << "who has one keeps it, also while he cools off";
 }
 
 TEST_F(Profiles, ChangeTheirMoodAndWishThingsAsLongAsTheyAreThere) {
