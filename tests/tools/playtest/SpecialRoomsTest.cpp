@@ -156,6 +156,18 @@ TEST_F(SpecialRooms, TheGuardPostShowsWhoWouldWin) {
     EXPECT_EQ(TextOf(Quarter + "Own/GuestsCount"), "Guests 2");
     EXPECT_EQ(Find(Quarter + "Own/Badges")->Children().size(), 1u);
     EXPECT_EQ(Find(Quarter + "Card/Stats")->Children().size(), 2u);
+    Dismiss("Guard");
+    EXPECT_EQ(TextOf(Quarter + "Own/GuardsCount"), "Guards 0");
+}
+
+// How long somebody has to stay there depends on who he is.
+TEST_F(SpecialRooms, TheCoolOffCornerPromisesNothingButItsIncome) {
+    const std::string card = "ModuleUpgradeModal(1)/Panel/Card/";
+    Own("Isolator");
+    CloseCelebrations(playtest);
+    Open("Isolator");
+    EXPECT_EQ(Find(card + "Effects")->Children().size(), 1u);
+    EXPECT_FALSE(Find(card + "Area")->IsActive());
 }
 
 TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {

@@ -2,6 +2,7 @@
 
 #include "Core/UI/Layout/WorldAnchor.h"
 #include "Game/Controller/Care/IsolatorController.h"
+#include "Game/Controller/Units/UnitsController.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleView.h"
 #include "engine/canvas/Text.h"
@@ -19,6 +20,7 @@ void IsolatorOverlay::OnStart() {
     if (!countLabel)
         return;
     isolator->OnUnitIsolated.AddListener(this, &IsolatorOverlay::UpdateCount);
+    units->OnUnitRemoved.AddListener(this, &IsolatorOverlay::UpdateCount); // the doctor fetches some from there
     UpdateCount();
 }
 
@@ -31,7 +33,7 @@ void IsolatorOverlay::UpdateCount() {
 void IsolatorOverlay::Describe(Engine::Description<IsolatorOverlay>& d) {
     d.Bases<Component>();
     d.Authored<&IsolatorOverlay::isolatorModule, &IsolatorOverlay::overlayPrefab>();
-    d.Injected(&IsolatorOverlay::locationView, &IsolatorOverlay::isolator);
+    d.Injected(&IsolatorOverlay::locationView, &IsolatorOverlay::isolator, &IsolatorOverlay::units);
 }
 
 } // namespace Game::UI

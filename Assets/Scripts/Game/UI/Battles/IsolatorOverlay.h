@@ -8,6 +8,7 @@ class Text;
 }
 namespace Game::Controller {
 class IsolatorController;
+class UnitsController;
 }
 namespace Game::Data {
 class ModuleId;
@@ -34,6 +35,7 @@ private:
     // Injected.
     View::LocationView* locationView = nullptr;
     Controller::IsolatorController* isolator = nullptr;
+    Controller::UnitsController* units = nullptr;
 
     Engine::SceneObject* isolatorUI = nullptr;
     Engine::Text* countLabel = nullptr;

@@ -46,8 +46,8 @@ private:
     using Units = std::vector<Controller::UnitController*>;
 
     static double GetSummaryFor(const Data::ParamId* param, const Units& of);
-    // Those of the group who belong to the location.
-    Units GuestsOf(const Data::UnitsGroup& group) const;
+    // Those who belong to the location: others are about to come, or to leave.
+    Units Present(Units of) const;
     void UpdateStats();
     void OnUnitPersisted(Controller::UnitController* unit);
     void UpdatePowers(double seconds);
