@@ -35,6 +35,7 @@ void UnitView::OnCreate() {
         throw std::logic_error("A UnitView needs a NavAgent beside it.");
     agent->SetEnabled(false);
     agentSpeedInitial = agent->speed;
+    agentRadiusInitial = agent->radius;
     // Who was carrying something when the player left still does when he comes back.
     for (const auto& [item, count] : Items())
         usingItem.Set(item);

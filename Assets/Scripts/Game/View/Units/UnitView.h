@@ -270,6 +270,8 @@ private:
 
     std::vector<Fightable*> FindEnemies() const;
     Engine::Task<> FightAsync(std::shared_ptr<FightAction> fight, Interruption interruption);
+    // A little more in each frame.
+    void TurnTo(Engine::Vector3 position);
     void LookAt(Engine::Vector3 position) const;
 
     Engine::Ref<Engine::SceneObject> bodyAnchor;
@@ -288,7 +290,7 @@ private:
     Engine::Camera* camera = nullptr;
 
     Engine::NavAgent* agent = nullptr;
-    float agentSpeedInitial = 0;
+    float agentSpeedInitial = 0, agentRadiusInitial = 0;
     std::vector<TemporalSpeedChange*> speedChanges; // in force, the newest last
     Controller::IParam* speedParam = nullptr;
     Engine::Ref<ModuleView> homeModule;
