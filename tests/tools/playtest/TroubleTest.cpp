@@ -255,9 +255,9 @@ TEST_F(TroubleTest, ABrawlGoesOnAfterAJourney) {
     EXPECT_THAT(Battles().NecessityBattles(), SizeIs(1));
     ASSERT_TRUE(WaitUntil([] { return Battles().NecessityBattles().empty(); }, 120));
     playtest.Seconds(125);
-    Enter(1, 5);
+    Enter(1, 12);
     for (UnitController* const hero : Guests())
-        Feel(*hero, 5);
+        Feel(*hero, 12);
     playtest.Seconds(0.5);
     EXPECT_THAT(Battles().NecessityBattles(), SizeIs(1)) << "another one can begin";
 }

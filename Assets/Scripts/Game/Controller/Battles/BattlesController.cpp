@@ -40,9 +40,9 @@ void BattlesController::OnNecessity(const UnitsGroup& group, double level) {
         StartNecessityBattle(group);
 }
 
-// Who is at tea or cools off begins no brawl.
+// Who is at tea, cools off or has collapsed begins no brawl.
 bool BattlesController::IsThere(const UnitController& unit) const {
-    return units.IsPersisted(unit) && !unit.State()->HasModuleExpiration();
+    return units.IsPersisted(unit) && !unit.State()->HasModuleExpiration() && !necessities.IsFatalUnit(unit);
 }
 
 bool BattlesController::IsAnyThere(const UnitsGroup& group) const {
@@ -79,7 +79,8 @@ void BattlesController::StartNecessityBattle(const UnitsGroup& group) {
 void BattlesController::Start(const UnitsGroup& group, const UnitController* challenger) {
     if (!necessities.GroupNecessities().Contains(&group) || battles.Contains(&group))
         return;
-    const auto battle = Engine::Make<GroupsBattleController>(units, group, *necessities.Info().guardGroup, challenger);
+    const auto battle =
+        Engine::Make<GroupsBattleController>(units, necessities, group, *necessities.Info().guardGroup, challenger);
     battles.Add(&group, battle);
     battle->Outcome().OnChanged.AddListener(this, [this, &group] { FinishBattle(group); });
     OnBattleStarted(battle.get());

@@ -1,5 +1,6 @@
 #include "Game/Controller/Battles/GroupsBattleController.h"
 
+#include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
@@ -8,9 +9,11 @@
 
 namespace Game::Controller {
 
-GroupsBattleController::GroupsBattleController(UnitsController& units, const Data::UnitsGroup& aggressor,
-                                               const Data::UnitsGroup& defender, const UnitController* challenger)
-    : units(units), challenger(challenger), aggressor{aggressor, {}, false, {}}, defender{defender, {}, false, {}} {
+GroupsBattleController::GroupsBattleController(UnitsController& units, const NecessitiesController& necessities,
+                                               const Data::UnitsGroup& aggressor, const Data::UnitsGroup& defender,
+                                               const UnitController* challenger)
+    : units(units), necessities(necessities),
+      challenger(challenger), aggressor{aggressor, {}, false, {}}, defender{defender, {}, false, {}} {
     units.OnUnitRemoved.AddListener(this, &GroupsBattleController::SetUnitLost);
 }
 
@@ -26,8 +29,10 @@ auto GroupsBattleController::SideOf(const UnitController& unit) -> Side* {
     return group.IsWithin(defender.group) ? &defender : nullptr;
 }
 
+// Who has collapsed waits for the doctor in peace. Who collapses in the middle of it fights on.
 bool GroupsBattleController::IsBattling(const UnitController& unit) const {
-    return const_cast<GroupsBattleController*>(this)->SideOf(unit);
+    const Side* const side = const_cast<GroupsBattleController*>(this)->SideOf(unit);
+    return side && (side->fighters.contains(&unit) || !necessities.IsFatalUnit(unit));
 }
 
 void GroupsBattleController::AddParticipant(const UnitController& unit) {

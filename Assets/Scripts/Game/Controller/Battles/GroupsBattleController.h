@@ -15,6 +15,7 @@ class UnitsGroup;
 
 namespace Game::Controller {
 
+class NecessitiesController;
 class UnitController;
 class UnitsController;
 
@@ -33,7 +34,8 @@ public:
     using Losses = Engine::OrderedMap<const Data::UnitId*, int>;
 
     // With a challenger the others of her group have nothing to do with it.
-    GroupsBattleController(UnitsController& units, const Data::UnitsGroup& aggressor, const Data::UnitsGroup& defender,
+    GroupsBattleController(UnitsController& units, const NecessitiesController& necessities,
+                           const Data::UnitsGroup& aggressor, const Data::UnitsGroup& defender,
                            const UnitController* challenger = nullptr);
     // Called when everybody knows of it: whom nobody opposes has won.
     void PostBattleStart();
@@ -67,6 +69,7 @@ private:
     bool IsBeaten(const Side& side) const;
 
     UnitsController& units;
+    const NecessitiesController& necessities;
     const UnitController* const challenger; // only compared
     Side aggressor, defender;
     Korvane::Helpers::ReactiveValue<const Data::UnitsGroup*> outcome;

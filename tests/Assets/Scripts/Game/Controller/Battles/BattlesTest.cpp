@@ -122,6 +122,23 @@ TEST_F(Battles, AreFoughtOutWithThoseWhoCameFromTea) {
     EXPECT_THAT(battles.TryGet(guard)->EnumerateEnemies(guard), ElementsAre(&fighter));
 }
 
+TEST_F(Battles, LeaveThoseInPeaceWhoWaitForTheDoctor) {
+    const UnitController &guard = Enter("Guard"), &patient = Enter("Guest", 5);
+    Tick();
+    EXPECT_THAT(story, IsEmpty()) << "they begin none";
+    UnitController& hero = Enter("Guest", 20);
+    Tick();
+    EXPECT_THAT(story, ElementsAre("brawl"));
+    EXPECT_EQ(battles.TryGet(patient), nullptr);
+    EXPECT_THAT(battles.TryGet(guard)->EnumerateEnemies(guard), ElementsAre(&hero));
+
+    battles.TryGet(hero)->AddParticipant(hero);
+    hero.TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    EXPECT_THAT(battles.TryGet(guard)->EnumerateEnemies(guard), ElementsAre(&hero)) << "he fights to the end";
+    units.Remove(hero, UnitExit::OfSceneOnly);
+    EXPECT_THAT(story, ElementsAre("brawl", "Guest_1 cools off", "peace"));
+}
+
 TEST_F(Battles, LetTheFallenCoolOffForTheirHours) {
     Enter("Guard");
     UnitController &hero = Enter("Guest", 20), &other = Enter("Guest");
