@@ -107,6 +107,27 @@ TEST_F(TroubleTest, TheEndOfABrawlStopsNobodyInAnotherOne) {
     auto& units = Logic<Controller::UnitsController>();
     Data::UnitId* const legend = Data::UnitIds::TryGet("GuestSpecial");
     const UnitController& hero = *Guests().front();
+TEST_F(TroubleTest, NobodyComesOutOfTheCoolOffCornerOnTopOfWhoHasCollapsedThere) {
+    Enter(3, 90);
+    const std::vector<UnitController*> heroes = Guests();
+    Battles().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+    for (UnitController* const hero : heroes)
+        Logic<Controller::UnitsController>().Remove(*hero, Controller::UnitExit::OfSceneOnly);
+    ASSERT_THAT(Isolated(), SizeIs(3));
+    playtest.Seconds(0.5);
+    EXPECT_EQ(TextOf("UIScope/Brawls/CoolOff/Label"), "3");
+    heroes[0]->TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    heroes[0]->State()->UnsetModule();
+    playtest.Seconds(3);
+    heroes[1]->State()->UnsetModule();
+    playtest.Frames(1);
+    EXPECT_GT((ViewOf(*heroes[0])->Object().Position() - ViewOf(*heroes[1])->Object().Position()).Length(), 0.5f);
+
+    Logic<Controller::UnitsController>().Remove(*heroes[2], Controller::UnitExit::Silent); // the doctor has fetched him
+    playtest.Frames(1);
+    EXPECT_FALSE(IsSeen("UIScope/Brawls/CoolOff"));
+}
+
     Battles().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
     units.Add(legend, true);
     Battles().StartNecessityBattle(*Data::UnitsGroups::TryGet("GuestsSpecial"));

@@ -14,6 +14,7 @@
 #include "Game/View/Items/InteractableCart.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ConstructableModule.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/InteractableUnit.h"
 #include "Game/View/Units/TemporalChanges.h"
 #include "Game/View/Units/UnitView.h"
@@ -55,13 +56,23 @@ bool UnitView::IsSomebodyLyingAt(const SceneObject& place) const {
     });
 }
 
+static bool IsSomebodyServedAt(Engine::Vector3 spot, const LocationView& location) {
+    const auto isThere = [spot](const SceneObject* place) { return (place->Position() - spot).Length() < 0.5f; };
+    return std::ranges::any_of(location.GetInteractableModules<UsableModule>(),
+                               [&](const auto* usable) { return std::ranges::any_of(usable->Places(), isThere); });
+}
+
 Engine::Vector3 UnitView::PlaceToStand() const {
     constexpr float Hardly = 0.05f, Step = 0.5f;
     const Engine::Vector3 here = Object().Position();
     const auto floorAt = [](Engine::Vector3 place) {
         return Engine::Navigation::Current().Mesh().Nearest(place).value_or(place);
     };
-    return (floorAt(here) - here).Length() < Hardly ? here : floorAt(here + Object().Forward() * Step);
+    if ((floorAt(here) - here).Length() >= Hardly)
+        return floorAt(here + Object().Forward() * Step);
+    // Who collapses at a counter leaves it to those who come after him.
+    const bool isInTheirWay = IsFatal() && IsSomebodyServedAt(here, *locationView);
+    return isInTheirWay ? floorAt(here - Object().Forward() * (2 * Step)) : here;
 }
 
 bool UnitView::IsInTheWay() const {
