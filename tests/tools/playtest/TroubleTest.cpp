@@ -4,6 +4,7 @@
 #include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Care/IsolatorController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Necessities/NecessitiesController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Controller/Units/UnitController.h"
@@ -72,6 +73,10 @@ struct TroubleTest : GameTest {
         playtest.Frames(int(24 * HourSeconds * 3), 1.0 / 3);
         return brawls;
     }
+    static Engine::TimeSpan UntilTheDoctorsHour() {
+        const auto& schedule = Logic<Controller::ScheduleController>();
+        return schedule.GetNextJobTime(Data::JobIds::TryGet("Removal")) - schedule.CurrentTime().Value();
+    }
     bool WaitUntil(const std::function<bool()>& condition, double seconds) {
         for (double passed = 0; passed < seconds && !condition(); passed += 0.5)
             playtest.Seconds(0.5);
@@ -102,11 +107,6 @@ TEST_F(TroubleTest, ABrawlEndsInTheCoolOffCornerAndThenThereIsPeace) {
         EXPECT_TRUE(ViewOf(*hero)) << hero->ToString() << " hasn't come out";
 }
 
-TEST_F(TroubleTest, TheEndOfABrawlStopsNobodyInAnotherOne) {
-    Enter(2, 90);
-    auto& units = Logic<Controller::UnitsController>();
-    Data::UnitId* const legend = Data::UnitIds::TryGet("GuestSpecial");
-    const UnitController& hero = *Guests().front();
 TEST_F(TroubleTest, NobodyComesOutOfTheCoolOffCornerOnTopOfWhoHasCollapsedThere) {
     Enter(3, 90);
     const std::vector<UnitController*> heroes = Guests();
@@ -128,6 +128,11 @@ TEST_F(TroubleTest, NobodyComesOutOfTheCoolOffCornerOnTopOfWhoHasCollapsedThere)
     EXPECT_FALSE(IsSeen("UIScope/Brawls/CoolOff"));
 }
 
+TEST_F(TroubleTest, TheEndOfABrawlStopsNobodyInAnotherOne) {
+    Enter(2, 90);
+    auto& units = Logic<Controller::UnitsController>();
+    Data::UnitId* const legend = Data::UnitIds::TryGet("GuestSpecial");
+    const UnitController& hero = *Guests().front();
     Battles().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
     units.Add(legend, true);
     Battles().StartNecessityBattle(*Data::UnitsGroups::TryGet("GuestsSpecial"));
@@ -230,6 +235,44 @@ TEST_F(TroubleTest, WhoCollapsesInBedStaysThere) {
     playtest.Seconds(5);
     EXPECT_TRUE(view.CurrentUsable());
     EXPECT_EQ(view.Object().Position(), pillow);
+}
+
+TEST_F(TroubleTest, TheDoctorStillComesWhenThePlayerDoesInTheMiddleOfHisHour) {
+    for (const bool isRestart : {false, true}) {
+        Enter(1, 90);
+        UnitController& patient = *Guests().back();
+        Logic<Controller::ScheduleController>().Skip(UntilTheDoctorsHour());
+        playtest.Seconds(HourSeconds / 6); // he finds nobody
+        patient.TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+        if (isRestart) {
+            Restart();
+        } else {
+            Visit("Harbor");
+            Visit("City");
+        }
+        const auto patients = [] { return Logic<Controller::NecessitiesController>().FatalUnits(); };
+        ASSERT_THAT(patients(), SizeIs(1));
+        EXPECT_TRUE(WaitUntil([&] { return patients().empty(); }, 90)) << isRestart;
+    }
+}
+
+TEST_F(TroubleTest, WhoIsFetchedByTheDoctorFightsNoMore) {
+    Enter(1, 90);
+    const Engine::Ref<UnitController> patient = Guests().front();
+    const UnitController& guard =
+        *Logic<Controller::UnitsController>().Get(Data::UnitsGroups::TryGet("Guards")).front();
+    Battles().StartNecessityBattle(*Data::UnitsGroups::TryGet("Guests"));
+    patient->TryGetParam(Data::ParamIds::TryGet("Damage"))->Set(0); // nobody beats him
+    const auto vigour = [&] { return guard.TryGetParam(Data::ParamIds::TryGet("Hp"))->Value(); };
+    ASSERT_TRUE(WaitUntil([&] { return vigour() < 190; }, 30));
+    Logic<Controller::ScheduleController>().Skip(UntilTheDoctorsHour());
+    patient->TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    const auto* const doctor = Scenes::Current().FindFirst<View::FatalUnitsRemovalView>();
+    ASSERT_TRUE(WaitUntil([&] { return !doctor->Removers().empty(); }, 30));
+    const double left = vigour();
+    playtest.Seconds(3);
+    EXPECT_GE(vigour(), left);
+    EXPECT_TRUE(WaitUntil([&] { return !patient; }, 90));
 }
 
 TEST_F(TroubleTest, AJourneyInTheMiddleOfTheDoctorsRoundLeavesNobodyBehind) {

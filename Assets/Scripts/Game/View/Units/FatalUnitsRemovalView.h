@@ -48,6 +48,7 @@ private:
     class Farewell;
     void CheckArrive(Controller::JobController* job);
     void UpdateNextTime();
+    Engine::Task<> CatchUpAsync();
     Engine::Task<> CollectAllAsync();
     Engine::Task<> CollectAsync(Engine::Ref<Controller::UnitController> unit, Engine::Ref<UnitView> view, double later);
 
@@ -66,6 +67,7 @@ private:
     Core::IMessageSender<Data::GameMessage>* gameMessages = nullptr;
 
     Engine::DateTime nextArriveTime;
+    Engine::Task<> catchingUp;
     std::vector<Engine::Ref<Engine::SceneObject>> removers;
 };
 
