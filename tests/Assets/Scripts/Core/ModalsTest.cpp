@@ -116,6 +116,17 @@ TEST_F(ModalsTest, WindowsHearWhenTheyAreCoveredAndGone) {
     EXPECT_THAT(heard, ElementsAre("high goes", "low+", "high gone"));
 }
 
+// Midnight, a film that is over, or the end of a journey may close it in the frame in which the player comes back.
+TEST_F(ModalsTest, AWindowGoesAtItsPaceAlsoAfterAFrameOfAnHour) {
+    CanvasModal* const modal = Modals().Show<GuestModal>()->Object().Get<CanvasModal>();
+    Frame(3600);
+    modal->Hide();
+    program.Loop().Run(0.2, 0.05);
+    EXPECT_EQ(Names().size(), 1u);
+    program.Loop().Run(0.1, 0.05);
+    EXPECT_THAT(Names(), ElementsAre());
+}
+
 TEST_F(ModalsTest, AnAnimatorHidesItsWindow) {
     ModelLibrary::Current().Add(Json::Parse(R"({"clips": {"stay": {"length": 2}, "QuickHide": {"length": 1}}})"), "");
     for (const auto& [clip, seconds] : {std::pair("QuickHide", 1), {"stay", 2}}) {
