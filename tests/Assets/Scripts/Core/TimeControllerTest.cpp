@@ -271,5 +271,9 @@ TEST(AbsenceController, FindsTheGapOfASleepingDevice) {
     run.Pass(10);
     run.program.Loop().Step(600);
     run.Pass(0.1);
-    EXPECT_NEAR(Seconds(run.time->Absence().Absence().Value().duration), 600, 0.1);
+    const auto duration = [&] { return Seconds(run.time->Absence().Absence().Value().duration); };
+    EXPECT_NEAR(duration(), 600, 0.1);
+    run.program.Loop().Step(3600); // and again, before anybody has paid
+    run.Pass(0.1);
+    EXPECT_NEAR(duration(), 4200, 1);
 }
