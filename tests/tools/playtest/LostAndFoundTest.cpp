@@ -7,8 +7,10 @@
 #include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Data/Merge/Mergable.h"
 #include "Game/Data/Merge/MergeSlot.h"
+#include "Game/UI/Merge/MergableCell.h"
 #include "Game/UI/Merge/MergeReceiptModal.h"
 #include "Game/UI/UIScope.h"
+#include "engine/canvas/Pointers.h"
 #include "engine/device/Input.h"
 #include "engine/runtime/Format.h"
 #include "tests/tools/playtest/Windows.h"
@@ -54,6 +56,25 @@ TEST_F(LostAndFoundTest, TwoSocksAreAGloveWhereTheSecondLay) {
     playtest.Press(Engine::Key::Back);
     playtest.Seconds(0.5);
     EXPECT_EQ(TextOf("HUDModal(0)/Goals/LostFound/Points/Value"), "5");
+}
+
+// The second one taps what the first one drags away.
+TEST_F(LostAndFoundTest, WhoHasTwoFingersChoosesNothingThatHasGone) {
+    Open();
+    const auto& cells = Find(Box + "Panel/Board")->Children();
+    const auto isFree = [](auto* cell) { return !cell->template Get<Game::UI::MergableCell>()->Item(); };
+    const auto placeOf = [](auto* cell) { return cell->template Get<Engine::Rectangle>()->ScreenBounds().Center(); };
+    const Engine::Vector2 from = placeOf(cells[0]), to = placeOf(*std::ranges::find_if(cells, isFree));
+    auto& fingers = Engine::Pointers::Current();
+    fingers.Down(0, from);
+    fingers.Move(0, to);
+    fingers.Down(1, from);
+    fingers.Up(1, from);
+    EXPECT_TRUE(IsSeen(Box + "Panel/Below/Trader/Chosen"));
+    fingers.Up(0, to);
+    playtest.Seconds(0.5);
+    EXPECT_TRUE(isFree(cells[0]));
+    EXPECT_FALSE(IsSeen(Box + "Panel/Below/Trader/Chosen"));
 }
 
 TEST_F(LostAndFoundTest, WhoIsOutOfBreathIsOfferedOneCupOfTea) {

@@ -83,6 +83,7 @@ private:
     std::vector<MergableCell*> cells;
     Korvane::Helpers::ReactiveValue<MergableCell*> selectedCell;
     MergableCell *dragCell = nullptr, *targetCell = nullptr;
+    int dragPointer = 0;
 };
 
 } // namespace Game::UI
