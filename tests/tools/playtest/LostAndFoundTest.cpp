@@ -98,6 +98,21 @@ TEST_F(LostAndFoundTest, WhoIsOutOfBreathIsOfferedOneCupOfTea) {
     EXPECT_FALSE(Scenes::Current().FindObject(Tea));
 }
 
+TEST_F(LostAndFoundTest, NobodyPaysForTeaThatDoesNotFitIn) {
+    Open();
+    for (const auto& [breath, fits] : {std::pair(80, true), {81, false}, {100, false}}) {
+        BreathParam().Set(breath);
+        Tap(Box + "Energy/Left/More");
+        EXPECT_EQ(CanPress(Tea), fits) << breath;
+        const double gems = Gems();
+        Tap(Tea);
+        EXPECT_EQ(Gems(), gems - (fits ? 5 : 0));
+        EXPECT_EQ(BreathParam().Value(), fits ? breath + 20 : breath);
+        if (!fits)
+            Back();
+    }
+}
+
 TEST_F(LostAndFoundTest, BreathComesBackWithTheTimeAndIsTheSameEverywhere) {
     Open();
     for (int times = 0; times < 10; times++)

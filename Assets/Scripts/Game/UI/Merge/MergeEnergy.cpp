@@ -33,13 +33,17 @@ void MergeEnergyModal::OnStart() {
         trade->Earn(std::make_shared<Data::MoneyParam>(mergeInfo->energyParamId, full));
         modal->Hide(); // whoever taps twice wants one cup
     });
+    if (Controller::IParam* const energy = params->TryGetParam(mergeInfo->energyParamId); energy && energy->Info())
+        energy->Watch(this, [this, full, most = energy->Info()->range.max](double present) {
+            tradeButton->SetInteractable(present + full <= most, "tip_energy_full");
+        });
 }
 
 void MergeEnergyModal::Describe(Engine::Description<MergeEnergyModal>& d) {
     d.Bases<Component>();
     d.Authored<&MergeEnergyModal::amountLabel, &MergeEnergyModal::tradeButton>();
-    d.Injected(&MergeEnergyModal::paramsInfo, &MergeEnergyModal::mergeInfo, &MergeEnergyModal::trade,
-               &MergeEnergyModal::modal);
+    d.Injected(&MergeEnergyModal::paramsInfo, &MergeEnergyModal::mergeInfo, &MergeEnergyModal::params,
+               &MergeEnergyModal::trade, &MergeEnergyModal::modal);
 }
 
 void MergeEnergyTimer::OnStart() {

@@ -39,6 +39,7 @@ private:
     // Injected.
     const Data::ParamsInfo* paramsInfo = nullptr;
     const Data::MergeInfo* mergeInfo = nullptr;
+    Controller::IParamsContainer* params = nullptr;
     Core::TradeController* trade = nullptr;
     Core::CanvasModal* modal = nullptr;
 };
