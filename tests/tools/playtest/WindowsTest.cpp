@@ -10,8 +10,8 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
-#include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
@@ -510,6 +510,19 @@ TEST_F(WindowsTest, AFilmDoublesWhatTheResortEarned) {
     playtest.Seconds(14);
     EXPECT_NEAR(Crowns(), before + 120 * income, 1);
     EXPECT_FALSE(Find("BankModal(1)"));
+}
+
+TEST_F(WindowsTest, AFilmDoublesWhatTheWindowSaidAlsoWhenABoostEndsMeanwhile) {
+    Restart(5);
+    auto& income = dynamic_cast<Game::Controller::ParamAccumulator&>(
+        *City().Params().TryGetParam(Game::Data::ParamIds::TryGet("MoneyGeneration")));
+    income.Add("Boost", 500);
+    const double before = Crowns(), promised = 60 * income;
+    EXPECT_EQ(TextOf("BankModal(1)/Panel/Amounts/Soft"), " +" + Core::ToPostfixNotation(promised));
+    Tap("BankModal(1)/Panel/Gain/Choices/Double");
+    income.UnAdd("Boost");
+    playtest.Seconds(14);
+    EXPECT_NEAR(Crowns(), before + 2 * promised, 1);
 }
 
 TEST_F(WindowsTest, OpenAndCloseAHundredTimesInAPausedGame) {

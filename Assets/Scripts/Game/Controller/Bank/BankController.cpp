@@ -156,9 +156,14 @@ void BankController::OnAbsence() {
 
 void BankController::UpdateReward() {
     const Core::Absence& absence = location.Absence().Absence();
-    if (!absence.IsAny())
+    if (!absence.IsAny()) {
+        isOffered = false;
         return reward.Set({});
-    reward.Set({absence, GetRewardMoney(absence.duration, false), GetRewardUnitsExitCount(absence.duration, true)});
+    }
+    BankReward::Money money = GetRewardMoney(absence.duration, false);
+    if (const BankReward& offered = reward; isOffered && !money.empty() && !offered.money.empty())
+        money.front()->SetAmount(std::max(money.front()->Amount(), offered.money.front()->Amount()));
+    reward.Set({absence, money, GetRewardUnitsExitCount(absence.duration, true)});
     if (!reward.Value().IsAny() && ending.IsDone())
         ending = EndEmptyAbsence();
 }

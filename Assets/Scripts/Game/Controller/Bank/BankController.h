@@ -33,6 +33,9 @@ public:
     Engine::Task<> StartAsync(Engine::CancellationToken);
 
     Korvane::Helpers::IReadOnlyReactive<BankReward>& Reward() { return reward; }
+    // The player reads what he gets. Until he has it, it doesn't shrink any more, as when a boost ends during the film
+    // that doubles it.
+    void Offer() { isOffered = true; }
     // Grants the reward, with so many times its money. One whose absence isn't verified stays where it is: it would be
     // counted again as soon as the clock is right.
     void ApplyReward(float multiplier);
@@ -62,6 +65,7 @@ private:
     IParamsContainer& paramsContainer;
     Core::TradeController& trade;
     Korvane::Helpers::ReactiveValue<BankReward> reward;
+    bool isOffered = false;
     ParamAccumulator* bankDuration = nullptr;
     ParamAccumulator* moneySoftGenerator = nullptr; // none until it is found
     Engine::Task<> ending;

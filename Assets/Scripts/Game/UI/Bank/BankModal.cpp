@@ -40,6 +40,7 @@ static double SoftMoneyOf(const BankReward& reward) {
 }
 
 void BankModal::OnStart() {
+    bank->Offer();
     bank->Reward().Watch(this, &BankModal::SetReward);
     modal->OnHidden.AddListener(this, &BankModal::Apply);
     for (const MultiplyButton& each : multiplyButtons) {

@@ -20,6 +20,9 @@ namespace Engine {
 class Icon;
 class Text;
 } // namespace Engine
+namespace Game::Controller {
+class IParamsContainer;
+}
 namespace Game::Data {
 class StyleInfo;
 }
@@ -58,6 +61,7 @@ private:
     Core::TradeController* trade = nullptr;
     Core::RewardsController* rewards = nullptr;
     const Data::StyleInfo* styleInfo = nullptr;
+    Controller::IParamsContainer* params = nullptr;
     Core::CanvasModal* modal = nullptr;
     Engine::Ref<ParamsUITargetProvider> targetProvider;
     Core::IMessageSender<Core::RewardMessage>* rewardSender = nullptr;

@@ -3,6 +3,7 @@
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Bank/BankController.h"
 #include "Game/Controller/Modules/ConstructionsController.h"
+#include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Params/ParamTrader.h"
 #include "tests/ContentFolder.h"
 
@@ -108,6 +109,26 @@ TEST(Bank, WaitsForTheTimeServer) {
     EXPECT_NEAR(city.Money(), money + 10 * city.place.Param("MoneyGeneration"), 1);
     city.Collect();
     EXPECT_NEAR(city.Money(), money + 10 * city.place.Param("MoneyGeneration"), 1);
+}
+
+TEST(Bank, TakesNothingBackThatItHasOffered) {
+    const ContentFolder folder;
+    City(folder.Path(), Start).Save();
+    City city(folder.Path(), Start + TimeSpan(0, 10, 0));
+    auto& income = dynamic_cast<ParamAccumulator&>(city.place.Param("MoneyGeneration"));
+    const auto worth = [&] { return city.Reward().money[0]->Amount(); };
+    const double usual = worth();
+    income.Multiply("Festival", 1);
+    EXPECT_GT(worth(), usual);
+    income.UnMultiply("Festival");
+    EXPECT_EQ(worth(), usual) << "nobody has read it yet";
+    city.place.Get<BankController>().Offer();
+    income.Multiply("Festival", 1);
+    const double offered = worth(), before = city.Money();
+    income.UnMultiply("Festival");
+    EXPECT_EQ(worth(), offered);
+    city.Collect();
+    EXPECT_DOUBLE_EQ(city.Money(), before + offered);
 }
 
 TEST(Bank, CoversMoreWithBonuses) {
