@@ -64,6 +64,14 @@ TEST_F(ShopTest, AGiftIsWhatItsWindowSays) {
     EXPECT_FALSE(Find(bubble)->IsActive()) << "she comes again another time";
 }
 
+TEST_F(ShopTest, AGiftStillWaitsAfterAJourney) {
+    playtest.Seconds(60);
+    Visit("Harbor");
+    Visit("City");
+    EXPECT_TRUE(Find("UIScope/Gifts/Gift")->IsSwitchedOn());
+    EXPECT_EQ(Scenes::Current().Find("City")->Root().FindTagged("Gift")->Get<Engine::Animator>()->Get("Action"), 1);
+}
+
 TEST_F(ShopTest, WhoQuitsAfterAFilmHasItsGems) {
     const double before = Gems();
     EarnFilm();
