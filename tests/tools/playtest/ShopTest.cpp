@@ -110,7 +110,7 @@ TEST_F(ShopTest, FilmsForGemsNeedAnHourBetweenThem) {
     }
 }
 
-TEST_F(ShopTest, FilmsTripleTheIncomeUntilTheHourIsFull) {
+TEST_F(ShopTest, FilmsTripleTheIncomeAsLongAsTheirMinutesFitIntoTheHour) {
     const std::string add = "IncomeMultiplierModal(1)/Panel/Add", label = "HUDModal(0)/Earnings/Boost/Label";
     const double income = Amount("MoneyGeneration");
     EXPECT_FALSE(Find(label)->IsActive());
@@ -121,10 +121,15 @@ TEST_F(ShopTest, FilmsTripleTheIncomeUntilTheHourIsFull) {
         playtest.Seconds(FilmSeconds);
     }
     EXPECT_GT(Amount("MoneyGeneration"), 3 * income - 1);
+    EXPECT_THAT(TextOf(label), testing::StartsWith("00:58:"));
+    for (const int minutes : {49, 48}) {
+        Logic<Core::TimeController>().SetTimer("IncomeMultiplierController", Engine::TimeSpan(0, minutes, 0), true);
+        playtest.Seconds(1);
+        EXPECT_EQ(CanPress(add), minutes == 48);
+    }
     Tap(add);
-    playtest.Seconds(FilmSeconds); // the fifth film was over before the first minute had passed
-    EXPECT_FALSE(CanPress(add));
-    EXPECT_THAT(TextOf(label), testing::StartsWith("00:59:"));
+    playtest.Seconds(FilmSeconds);
+    EXPECT_THAT(TextOf(label), testing::StartsWith("00:59:4")) << "all twelve came";
 }
 
 TEST_F(ShopTest, SellsTimeAndSaysWhatItBrings) {
