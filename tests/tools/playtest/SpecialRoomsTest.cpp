@@ -201,8 +201,10 @@ TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
     EXPECT_EQ(TextOf(window + "Choice/Times/Lasts/Texts/Value"), "40m");
     Tap(recruits + "Add");
     Dismiss("Guest");
-    Tap(window + "Choice/Start");
+    playtest.Tap(window + "Choice/Start");
+    playtest.Frames(2);
     EXPECT_TRUE(IsSeen(window + "Training"));
+    EXPECT_EQ(TextOf(window + "Training/Force/Price"), " 30");
     EXPECT_EQ(Logic<Controller::RoyalMusterController>().RecruitsCount().Value(), 4) << "one has gone home meanwhile";
     playtest.Restart(0.5);
     playtest.Seconds(7);

@@ -230,8 +230,10 @@ TEST_F(WindowsTest, InventorsAddAreas) {
     EXPECT_FALSE(Find(card + "Progress")->IsActive());
     Own("Infirmary");
     EXPECT_FALSE(Find(card + "Needs")->IsActive());
-    Tap(card + "Start");
-    playtest.Seconds(0.5);
+    playtest.Tap(card + "Start");
+    playtest.Frames(2);
+    EXPECT_EQ(TextOf(card + "Finish/Price"), " 7");
+    playtest.Seconds(1);
     EXPECT_THAT(TextOf(card + "Progress/Value"), testing::StartsWith("00:19:2")) << "a loft saves half a minute";
 
     Restart(0.25);
