@@ -11,6 +11,7 @@
 #include "Game/Controller/Quests/QuestsController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Skins/SkinsController.h"
+#include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "Game/Data/Quests/QuestsRecord.h"
 #include "Game/UI/Quests/DailyQuestUI.h"
@@ -240,6 +241,29 @@ TEST_F(QuestsTest, AboutTalentsOfferTheCheapest) {
     playtest->Tap("HUDModal(0)/Goals/Quests/quest_talents");
     playtest->Seconds(1);
     EXPECT_EQ(TextOf("TalentsResearchModal(1)/Panel/Buy/Learn/Price"), " 600");
+}
+
+TEST_F(QuestsTest, AboutTalentsLeadToWhatIsInTheWay) {
+    Begin(Titles + "City\tMain\ttrue\tTalents\t\t\t1\tHard\t5\n");
+    Raise("EngineeringBureau");
+    playtest->Seconds(5);
+    const auto tap = [this] {
+        CloseWindows();
+        playtest->Tap("HUDModal(0)/Goals/Quests/quest_talents");
+        playtest->Seconds(1);
+        return Windows().StackTop()->Object().name;
+    };
+    auto& people = Logic<Game::Controller::UnitsController>();
+    auto* const inventor = Game::Data::UnitIds::TryGet("Researcher");
+    people.Remove(inventor);
+    EXPECT_EQ(tap(), "ResearchModal(2)") << "nobody is there";
+    people.Add(inventor, true);
+    auto& inventors = Logic<Game::Controller::ResearchController>();
+    inventors.StartResearch(*inventors.TryGetResearchInfo("FightingArena"), Engine::TimeSpan(1, 0, 0));
+    EXPECT_EQ(tap(), "ResearchModal(2)") << "they are busy";
+    inventors.ForceResearch("FightingArena");
+    playtest->Seconds(5);
+    EXPECT_EQ(tap(), "TalentsResearchModal(1)");
 }
 
 TEST_F(QuestsTest, AboutPeopleOrTalentsLeadThere) {

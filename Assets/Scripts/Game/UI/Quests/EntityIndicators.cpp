@@ -4,7 +4,9 @@
 #include "Game/Controller/Modules/ModuleState.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Quests/QuestController.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Units/UnitController.h"
+#include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/SpecializationId.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Quests/EntityInfos.h"
@@ -139,19 +141,26 @@ protected:
     Core::ModalsController& modals;
 };
 
-// To what they can learn, once there is a place for it.
+// To what they can learn, as soon as somebody has the time for it. Before that, to where it stands what is missing.
 class TalentsEntityIndicator final : public ModuleResearchEntityIndicator {
 public:
     TalentsEntityIndicator(View::LocationView& location, View::CameraController& camera, View::CameraMoveArea& area,
-                           Core::ModalsController& modals)
-        : ModuleResearchEntityIndicator(location, camera, area, modals) {}
+                           Core::ModalsController& modals, Controller::ResearchController& research,
+                           Controller::UnitsController& units)
+        : ModuleResearchEntityIndicator(location, camera, area, modals), research(research), units(units) {}
 
     void Show() override {
-        if (const ModuleView* const loft = Loft(); loft && loft->State().Level() > 0)
+        const ModuleView* const loft = Loft();
+        const bool isBusy = research.IsAnyResearching() && !research.IsAnyResearching(Data::ResearchGroups::Talents());
+        if (loft && loft->State().Level() > 0 && !isBusy && !units.Get(Data::UnitIds::TryGet("Researcher")).empty())
             modals.Show<TalentsResearchModal>()->HighlightCheapest();
         else
             ModuleResearchEntityIndicator::Show();
     }
+
+private:
+    const Controller::ResearchController& research;
+    const Controller::UnitsController& units;
 };
 
 // To where people are hired, or to the guest who is the next to go home.
