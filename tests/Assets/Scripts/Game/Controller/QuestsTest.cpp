@@ -3,7 +3,7 @@
 #include "Core/Ads/AdsController.h"
 #include "Core/Analytics/AnalyticsController.h"
 #include "Core/Time/TimeController.h"
-#include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Quests/QuestsRecord.h"
 #include "engine/device/Http.h"
@@ -224,6 +224,23 @@ TEST_F(Quests, CountWhatIsNewWhenTheyAreRelative) {
     resort->Get<Core::AdsController>().IsRewardedVideoBypass().Set(true);
     Restart(TimeSpan(24, 0, 0));
     EXPECT_TRUE(Find(-1)->IsComplete()) << "who needs no films has seen enough";
+}
+
+TEST_F(Quests, AboutImprovementsAreDoneWhereNothingCanBeImproved) {
+    Begin({"City\tDaily\ttrue\tModule\tSubmodule\tLevel;Sum\t3"});
+    const auto improve = [&](int most) {
+        for (ModuleController* const module : City().Get<LocationController>().RootModule().EnumerateDescending(false))
+            while (module->Submodules().empty() && module->IsNextGradeAvailable() && most-- > 0) {
+                module->Upgrade();
+                module->FinishUpgrade();
+            }
+    };
+    EXPECT_THAT(Active(), ElementsAre("-1 0/3"));
+    improve(2);
+    EXPECT_THAT(Active(), ElementsAre("-1 2/3"));
+    improve(100000);
+    Restart(TimeSpan(24, 0, 0));
+    EXPECT_TRUE(Find(-1)->IsComplete());
 }
 
 TEST_F(Quests, GiveClothesThatThePlayerHasNotFound) {
