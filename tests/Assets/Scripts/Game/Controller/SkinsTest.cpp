@@ -71,6 +71,26 @@ TEST_F(Skins, AChestWithoutItsRarityLooksNextDoor) {
     EXPECT_EQ(Wardrobe().TryGetRandomReward(royal)->rarityId->Name(), "Fine");
 }
 
+TEST_F(Skins, AChestTellsTheChancesThatItHasNow) {
+    const auto chest = std::dynamic_pointer_cast<Data::SkinChestInfo>(resort->Get<Data::ChestsInfo>().All().at(0));
+    const auto chances = [&] {
+        std::vector<std::string> texts;
+        for (const auto& [rarity, chance] : chest->GetRewardsDescription(
+                 [&](const Data::RarityId& rarity) { return Wardrobe().GetChance(&rarity, chest->Rewards()); }))
+            texts.push_back(rarity + " " + chance);
+        return texts;
+    };
+    const auto find = [&](const char* rarity) {
+        for (const auto& skin : Wardrobe().GetLockedSkins({Data::RarityIds::TryGet(rarity)}))
+            Wardrobe().TryUnlockSkin(skin);
+    };
+    EXPECT_THAT(chances(), ElementsAre("Common 60%", "Fine 30%", "Royal 10%"));
+    find("Common");
+    EXPECT_THAT(chances(), ElementsAre("Common 0%", "Fine 90%", "Royal 10%"));
+    find("Royal");
+    EXPECT_THAT(chances(), ElementsAre("Common 0%", "Fine For sure", "Royal 0%"));
+}
+
 TEST_F(Skins, AGroupWearsOneAtATimeAndKeepsItOn) {
     std::vector<std::string> story;
     const auto tell = [&](const char* what) {
