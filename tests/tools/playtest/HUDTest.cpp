@@ -6,7 +6,10 @@
 #include "Core/UI/Layout/WorldAnchor.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
+#include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Params/IParamsContainer.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Ids/Ids.h"
@@ -57,6 +60,21 @@ TEST_F(HUDTest, CountsWhatEachHourBrings) {
     EXPECT_EQ(NumberOf("HUDModal(0)/Money/Soft/Value"), before + income);
     EXPECT_EQ(NumberOf("HUDModal(0)/Messages/Toast/Texts/Title"), income);
     EXPECT_THAT(TextOf("HUDModal(0)/Top/Schedule/Time"), testing::StartsWith("09:0"));
+}
+
+TEST_F(HUDTest, CountsNoCrownThatIsNotThere) {
+    auto& crowns = *City().Params().TryGetParam(Game::Data::ParamIds::MoneySoft());
+    for (const auto& [amount, text] : {std::pair(0.0, "0"),
+                                       {139.9, "139"},
+                                       {1000, "1K"},
+                                       {97960, "97.9K"},
+                                       {98000, "98K"},
+                                       {999999, "999K"},
+                                       {490e6, "490M"}}) {
+        crowns.Set(amount);
+        playtest.Seconds(0.5);
+        EXPECT_EQ(TextOf("HUDModal(0)/Money/Soft/Value"), text) << amount;
+    }
 }
 
 // Lessons point at its buttons from above.

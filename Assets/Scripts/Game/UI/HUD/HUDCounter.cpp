@@ -35,8 +35,17 @@ void HUDCounter::SetAmount(double newAmount) {
         .SetOwner(icon.Get());
 }
 
+// The three digits that are read, and never more than there is: a price that reads the same can be paid.
+static double RoundDown(double amount) {
+    const double step = std::pow(10, std::max(std::floor(std::log10(std::abs(amount))) - 2, 0.0));
+    return std::floor(amount / step) * step;
+}
+
 void HUDCounter::Write() {
-    label->SetArgument(0, info ? info->FormatValue(shown) : FormatNumber(shown, "N0", ' '));
+    if (!info)
+        return label->SetArgument(0, FormatNumber(shown, "N0", ' '));
+    const bool isShort = info->format == Data::ParamFormat::PostfixNotation;
+    label->SetArgument(0, info->FormatValue(isShort ? RoundDown(shown) : shown));
 }
 
 void HUDCounter::Describe(Description<HUDCounter>& d) {
