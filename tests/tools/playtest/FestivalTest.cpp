@@ -61,7 +61,7 @@ const ContentFolder& WithFulfilledGoals(const ContentFolder& content) {
                   "\t\t\t\t\t\t\t\t\n"
                   "City\tMain\tfalse\tLogin\t\t\t99\tHard\t1000\n"
                   "Garden\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=97;Skin=Firefly\n"
-                  "Garden\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=10;Skin=Wreath\n");
+                  "Garden\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=10;Merge=5;Skin=Wreath\n");
     return content;
 }
 
@@ -113,12 +113,13 @@ TEST_P(FestivalEndTest, IsOneWindowThatPaysAndLeadsHome) {
     }
     EXPECT_EQ(Endings(), 1u);
     playtest.Seconds(2); // it counts up
-    EXPECT_EQ(TextOf("RealEventEndedModal(1)/Panel/Prizes/Reward"), " 107   Firefly Hat   Midsummer Wreath");
+    EXPECT_EQ(TextOf("RealEventEndedModal(1)/Panel/Prizes/Reward"), " 107   Firefly Hat    5   Midsummer Wreath");
     EXPECT_EQ(TextOf("RealEventEndedModal(1)/Panel/Home/Label"), isThere ? "Home we go" : "Collect");
     ExpectTextsInPlace("RealEventEndedModal(1)");
     Back();
     playtest.Seconds(8);
     EXPECT_EQ(Gems(), gems + 107);
+    EXPECT_EQ(Amount("Merge"), 5) << "what one finds is worth something everywhere";
     EXPECT_EQ(Place(), isThere ? "City" : place);
     EXPECT_FALSE(Scenes::Current().FindObject(Card));
 }

@@ -7,6 +7,9 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Data/Locations/LocationSlot.h"
+#include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Params/MoneyParam.h"
+#include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/Quests/QuestsInfo.h"
 
 namespace Game::Controller {
@@ -49,8 +52,9 @@ private:
 class RealEventLocationController final : public IMechanicController {
 public:
     RealEventLocationController(const Data::RealEventLocationInfo& info, LocationsController& locations,
-                                const Data::QuestsInfo& quests, const Core::RewardsController& rewards)
-        : id(info.LocationId()), locations(locations), quests(quests), rewards(rewards) {}
+                                const Data::QuestsInfo& quests, const Core::RewardsController& rewards,
+                                const Data::ParamsInfo& params)
+        : id(info.LocationId()), locations(locations), quests(quests), rewards(rewards), params(params) {}
 
     bool IsEnabled() const override { return locations.IsOwned(id); }
     void Enabled() override { locations.Own(id); }
@@ -76,7 +80,8 @@ public:
 private:
     using Reward = std::shared_ptr<Core::IRewardInfo>;
 
-    // The gems of all fulfilled quests in one, then what there is to wear. Crowns are worth nothing elsewhere.
+    // The gems of all fulfilled quests in one, then what there is to wear, and what can be spent elsewhere, too. Crowns
+    // are worth nothing there.
     std::vector<Reward> TakeRewards(Data::QuestsRecord& saved) const {
         const auto gems = std::make_shared<Core::MoneyHard>();
         std::vector<Reward> taken = {std::make_shared<Core::MoneyRewardInfo>(gems)};
@@ -91,16 +96,26 @@ private:
                     taken.push_back(reward);
                 else if (money->Money()->Currency() == gems->Currency())
                     gems->SetAmount(gems->Amount() + money->Money()->Amount());
+                else if (const Data::ParamInfo* const shared = TryGetShared(*money->Money()))
+                    taken.push_back(std::make_shared<Core::MoneyRewardInfo>(
+                        std::make_shared<Data::MoneyParam>(*shared, money->Money()->Amount())));
         }
         if (gems->Amount() == 0)
             taken.erase(taken.begin());
         return taken;
     }
 
+    const Data::ParamInfo* TryGetShared(const Core::IMoney& money) const {
+        const auto* const param = dynamic_cast<const Data::MoneyParam*>(&money);
+        const bool isShared = param && std::ranges::count(locations.Info().sharedParams, param->id) > 0;
+        return isShared ? params.TryGet(param->id) : nullptr;
+    }
+
     Data::LocationId& id;
     LocationsController& locations;
     const Data::QuestsInfo& quests;
     const Core::RewardsController& rewards;
+    const Data::ParamsInfo& params;
 };
 
 } // namespace
