@@ -3,6 +3,8 @@
 
 #include "Core/Modals/CanvasModal.h"
 #include "Core/Modals/ModalsController.h"
+#include "Core/Trade/MoneyKinds.h"
+#include "Core/Trade/TradeController.h"
 #include "Core/UI/Layout/WorldAnchor.h"
 #include "Game/Controller/ControllerScope.h"
 #include "Game/Controller/LocationScope.h"
@@ -23,6 +25,7 @@
 #include "engine/canvas/Text.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/FreeFood.h"
+#include "tests/tools/playtest/Windows.h"
 
 #include <fstream>
 
@@ -75,6 +78,12 @@ TEST_F(HUDTest, CountsNoCrownThatIsNotThere) {
         playtest.Seconds(0.5);
         EXPECT_EQ(TextOf("HUDModal(0)/Money/Soft/Value"), text) << amount;
     }
+}
+
+TEST_F(HUDTest, HasRoomForTenThousandGems) {
+    Logic<Core::TradeController>().Earn(std::make_shared<Core::MoneyHard>(12345));
+    playtest.Seconds(1);
+    ExpectTextsInPlace("HUDModal(0)/Money");
 }
 
 // Lessons point at its buttons from above.
