@@ -113,25 +113,33 @@ void Navigation::LeanAside() {
             agents[i]->wantedLean = WantedLean(i);
 }
 
+constexpr float FarToTheRight = 0.15f, Farthest = 0.45f;
+
 // How far aside somebody has to lean so as not to touch another one, who stands in his way or comes towards him: then
 // each does half of it. He passes him on the right, unless the other one is far on that side himself.
 static float LeanToPass(float side, bool isComing) {
-    constexpr float Room = 0.7f, FarToTheRight = 0.15f;
+    constexpr float Room = 0.7f;
     if (std::abs(side) >= Room)
         return 0;
     return (side > FarToTheRight ? side - Room : side + Room) * (isComing ? 0.5f : 1);
 }
 
+// Two abreast share the room: one passes as far off as he can, the other one midway, or on the other side.
+static float LeanToPassAbreast(float side, float lean, bool isOuter) {
+    const float farOff = std::copysign(Farthest, lean);
+    return isOuter ? farOff : std::abs(side) < FarToTheRight ? -farOff : (farOff + side) / 2;
+}
+
 // Everybody keeps to the right, and makes room in time for others. Who go the same way go side by side.
 float Navigation::WantedLean(size_t number) const {
-    constexpr float Near = 0.7f, Ahead = 0.8f, Sight = 1.2f, Usual = 0.12f, Widest = 0.36f, Farthest = 0.45f;
+    constexpr float Near = 0.7f, Ahead = 0.8f, Sight = 1.2f, Usual = 0.12f, Widest = 0.36f;
     const NavAgent& agent = *agents[number];
     const float speed = agent.velocity.Length();
     if (speed <= 0)
         return Usual;
     const Vector3 forward = agent.velocity * (1 / speed), right{forward.z, 0, -forward.x};
     const Vector3 middle = agent.position + forward * Ahead;
-    float passing = 0;
+    float passing = 0, passed = 0; // how far he leans, and on which side the other one is by then
     int others = 0, toTheRight = 0;
     for (int x = int(std::floor(middle.x - Sight)); float(x) < middle.x + Sight; ++x)
         for (int z = int(std::floor(middle.z - Sight)); float(z) < middle.z + Sight; ++z)
@@ -142,16 +150,21 @@ float Navigation::WantedLean(size_t number) const {
                 if (&other == &agent || (other.position - middle).Length() > Sight)
                     continue;
                 if (pace <= 0) {
-                    const float lean = LeanToPass(Dot(way, right), pace < 0);
-                    passing = std::abs(lean) > std::abs(passing) ? lean : passing;
+                    const float side = Dot(way, right), lean = LeanToPass(side, pace < 0);
+                    if (std::abs(lean) > std::abs(passing)) {
+                        passing = lean;
+                        passed = pace < 0 ? side - lean : side;
+                    }
                 } else if (way.Length() < Near) {
                     ++others;
                     toTheRight += size_t(i) < number;
                 }
             }
-    if (passing != 0)
-        return std::clamp(passing, -Farthest, Farthest);
-    return others > 0 ? Widest - 2 * Widest * float(toTheRight) / float(others) : Usual;
+    const float abreast = others > 0 ? Widest - 2 * Widest * float(toTheRight) / float(others) : Usual;
+    if (passing == 0)
+        return abreast;
+    return others > 0 ? LeanToPassAbreast(passed, passing, abreast * passing > 0)
+                      : std::clamp(passing, -Farthest, Farthest);
 }
 
 } // namespace Engine

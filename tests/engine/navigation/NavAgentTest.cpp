@@ -212,6 +212,30 @@ TEST_F(NavAgentTest, WhoMeetMakeRoomForEachOther) {
     }
 }
 
+TEST_F(NavAgentTest, WhoGoTogetherPassOthersWithoutTouchingEachOther) {
+    for (const bool isComing : {false, true})
+        for (const float aside : {-0.5f, -0.2f, 0.0f, 0.2f, 0.5f}) {
+            std::vector<NavAgent*> agents;
+            for (const Vector3 place : {Vector3{0, 0, -4}, {0, 0, -4}, {aside, 0, 1}}) {
+                NavAgent& agent = *agents.emplace_back(&AddAgent(place));
+                agent.body = &agent.Object().AddChild("Body");
+                if (place.z < 0 || isComing)
+                    agent.Go({place.x, 0, place.z < 0 ? 4.0f : -4.0f});
+            }
+            float nearest = 1;
+            for (double time = 0; time < 3.5; time += 1.0 / 60) {
+                program.Loop().Step(1.0 / 60);
+                for (size_t i = 0; i < 3 && time > 1; i++) {
+                    const Vector3 way = agents[i]->body->Position() - agents[(i + 1) % 3]->body->Position();
+                    nearest = std::min(nearest, way.Length());
+                }
+            }
+            EXPECT_GT(nearest, 0.3f) << aside << (isComing ? " comes" : " stands");
+            for (NavAgent* const agent : agents)
+                agent->Object().Destroy();
+        }
+}
+
 TEST_F(NavAgentTest, OnlyTheBodyLeansAside) {
     NavAgent& agent = AddAgent({0, 0, -3});
     SceneObject& body = agent.Object().AddChild("Body");
