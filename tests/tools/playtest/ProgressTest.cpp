@@ -141,6 +141,22 @@ TEST_F(ProgressTest, GoesOnWhileOtherPlacesAreVisited) {
     EXPECT_EQ(money(), start + double(hours) * income);
 }
 
+TEST_F(ProgressTest, AllSitesGoOnWhileThePlayerIsAway) {
+    std::vector<std::string> sites;
+    for (ModuleController* const module : City().Modules())
+        if (sites.size() < 4 && !module->IsOwned() && module->GetNextGradeFailures().empty()) {
+            module->Upgrade();
+            module->UpgradeDurationRemain().Set(600);
+            sites.push_back(module->Descriptor().ToString());
+        }
+    ASSERT_EQ(sites.size(), 4);
+    Restart(1);
+    Tap("BankModal(1)/Panel/Gain/Choices/Collect");
+    playtest.Seconds(1);
+    for (const std::string& site : sites)
+        EXPECT_FALSE(Module(site).IsUpgrading()) << site;
+}
+
 // Before a place was open in this run, it earns what it earns without its rooms.
 TEST_F(ProgressTest, PaysForPlacesThatWereNotOpenYet) {
     Visit("Harbor");
