@@ -276,7 +276,10 @@ Task<> UnitView::ConstructAsync(std::shared_ptr<Construction> construction, Toke
         const Ref<SceneObject> place = construction->Info().place;
         if (!place)
             co_return;
-        co_await Core::GoAsync(*agent, place->Position(), token);
+        {
+            const TemporalSpeedChange pace(*this, MoveSpeed::Run);
+            co_await Core::GoAsync(*agent, place->Position(), token);
+        }
         construction->isActive.Set(true);
         while (!token.IsCancelled() && place && construction->Interactable() && !construction->IsComplete()) {
             UpdateInteractionPlace(*place);

@@ -20,6 +20,7 @@ using namespace Game;
 using namespace Game::View;
 using Data::ModuleIds;
 using testing::ElementsAre;
+using testing::FloatEq;
 
 namespace {
 
@@ -83,6 +84,21 @@ TEST_F(UnitViews, GoAndTellIt) {
     EXPECT_TRUE(unit.IsInside(&location.View("Room", 1)));
     EXPECT_FALSE(unit.IsInside(&location.View("Room")));
     EXPECT_EQ(unit.Agent().speed, speed);
+}
+
+TEST_F(UnitViews, WalkAndRunFasterWhenTheyHaveTheShoesForIt) {
+    UnitView& unit = Come();
+    const auto paces = [&] {
+        std::vector<float> all;
+        for (const MoveSpeed speed : {MoveSpeed::Walk, MoveSpeed::Run}) {
+            unit.SetMoveSpeed(speed);
+            all.push_back(unit.Agent().speed / 3.5f);
+        }
+        return all;
+    };
+    EXPECT_THAT(paces(), ElementsAre(FloatEq(0.618034f), FloatEq(1)));
+    unit.Unit().AddEffect("Boots", {Data::ParamIds::TryGet("MoveSpeed"), true, 0.5});
+    EXPECT_THAT(paces(), ElementsAre(FloatEq(0.618034f * 1.5f), FloatEq(1.5f)));
 }
 
 TEST_F(UnitViews, ApplaudWhenTheyAreNearAndFree) {
