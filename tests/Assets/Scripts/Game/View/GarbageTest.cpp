@@ -123,4 +123,17 @@ TEST_F(GarbageViews, AreCleanedOnceHoweverManyAreAtIt) {
     EXPECT_EQ(Get<Controller::GarbageController>().GarbageCount(), 0);
     location->program.Loop().Run(1, 0.1);
     EXPECT_FALSE(sock);
+    EXPECT_EQ(Engine::Log::Entries().back().text, "Unit Cleaner_3 finish clean Bed");
+}
+
+TEST_F(GarbageViews, GiveWhoSweepsRoomForHisBroom) {
+    const Engine::Ref<GarbageItemView> far(&Drop());
+    far->Object().SetPosition({0, 0, -4});
+    for (const float z : {3.6f, 4.0f})
+        Drop().Object().SetPosition({0, 0, z});
+    UnitView &first = Come(), &second = Come(), &third = Come();
+    for (UnitView* const unit : {&first, &second, &third})
+        EXPECT_TRUE(unit->TryClean(MoveSpeed::Run));
+    EXPECT_EQ(second.ActionInteractable(), first.ActionInteractable()) << "there is room for two";
+    EXPECT_EQ(third.ActionInteractable(), far.Get());
 }
