@@ -161,6 +161,16 @@ TEST_F(UnitViews, UseModulesAgainAndAgain) {
     EXPECT_EQ(story.size(), 3);
 }
 
+TEST_F(UnitViews, WalkAfterAPlaceThatIsMovedMeanwhile) {
+    UnitView& unit = Come({-8, 0, -8});
+    Engine::SceneObject& tub = location.View("Bathroom").Object();
+    ASSERT_TRUE(unit.TryUseAny(ModuleIds::TryGet("Bathroom"), MoveSpeed::Walk));
+    Seconds(1);
+    tub.SetPosition({8, 0, 8});
+    location.Wait([&] { return unit.ActionValue()->isActive.Value(); });
+    EXPECT_LT((unit.Object().Position() - tub.Position()).Length(), 0.2f) << "he would glide there";
+}
+
 TEST_F(UnitViews, TakeTheirTurnInALine) {
     UnitView &first = Come({0, 0, -3}), &second = Come({0, 0, -4});
     Data::ModuleId* const bath = ModuleIds::TryGet("Bathroom");
