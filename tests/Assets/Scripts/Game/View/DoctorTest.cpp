@@ -11,6 +11,7 @@
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "Location.h"
+#include "engine/scene/Animator.h"
 
 #include <gmock/gmock.h>
 
@@ -23,6 +24,8 @@ namespace {
 constexpr char Shore[] = R"(
   {"name": "Floor", "floor": [20, 20]},
   {"name": "Landing", "at": [8, 0, 0]},
+  {"name": "Door", "at": [4, 0, 3], "Animator": {"controller": "Animators/SwingDoor"}, "Door": {},
+   "Collider": {"kind": "Trigger", "center": [0, 0.5, 0], "size": [1, 1, 20]}},
   {"name": "Lawn", "at": [0, 0, -5], "InteractablePlace": {"activities": [{"place": "Lawn"}]}},
   {"name": "Boat", "Animator": {"controller": "Animators/Boat"}, "FatalUnitsRemovalView": {
     "animator": "Boat", "spawnPlace": "Landing", "deathAnimation": "lie", "patientAnimation": "patient",
@@ -66,6 +69,8 @@ TEST_F(Doctor, FetchesThoseWhoHaveCollapsed) {
         View(i).TrySpawn({float(i) * 3 - 3, 0, 3});
     Collapse({0, 2});
     location.Wait([&] { return boat.Removers().size() == 4; });
+    const Engine::Animator& door = *location->Object().Find("Door")->Get<Engine::Animator>();
+    location.Wait([&] { return door.Get("Open") == 1; });
     const Engine::SceneObject& patient = View(0).Object();
     const auto isCarried = [&] { return patient.Parent()->name == "Litter"; };
     location.Wait(isCarried);
