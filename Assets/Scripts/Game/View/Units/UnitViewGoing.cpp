@@ -118,7 +118,8 @@ static Task<> Note(Task<> walk, std::shared_ptr<bool> hasArrived) {
 // This one runs to the leader; then the leader sets out, and waits whenever this one falls behind.
 Task<> UnitView::EscortAsync(Ref<SceneObject> targetSpace, Vector3 targetPosition, Ref<UnitView> leader,
                              MoveSpeed speed, Token token) {
-    const TemporalSpeedChange leadersPace(*leader, leader->agent->speed);
+    const float leadersSpeed = leader->agent->speed;
+    const TemporalSpeedChange leadersPace(*leader, leadersSpeed);
     const auto follow = [this](std::optional<bool> isNear) { isFollowing.Set(isNear); };
     const auto lead = [leader](std::optional<bool> isNear) {
         if (leader)
@@ -135,6 +136,8 @@ Task<> UnitView::EscortAsync(Ref<SceneObject> targetSpace, Vector3 targetPositio
         lead(isNear);
         SetMoveSpeed(isNear ? speed : MoveSpeed::Run);
         leader->SetMoveSpeed(isNear ? speed : MoveSpeed::Stay);
+        if (isNear && speed == MoveSpeed::Unchanged)
+            leader->agent->speed = leadersSpeed; // he may have waited
         if (isNear && targetSpace && !std::exchange(hasSetOut, true))
             Note(leader->GoAsync(*targetSpace, targetPosition, speed), hasArrived).Forget();
     };
