@@ -25,6 +25,7 @@
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Letters.h"
 #include "engine/runtime/Random.h"
+#include "engine/runtime/Words.h"
 #include "engine/scene/Camera.h"
 #include "packages/helpers/Extensions/ExtensionsList.h"
 #include "packages/helpers/Utils/Const.h"
@@ -39,6 +40,8 @@ using Engine::Task;
 
 bool UnitView::TryInteract(std::string_view match, MoveSpeed speed, Picking picking) {
     std::vector<InteractablePlace*> places = locationView->GetInteractablePlaces();
+    if (Engine::IsBlank(match))
+        match = {};
     Korvane::Helpers::Shuffle(places);
     for (InteractablePlace* const place : places)
         if (Engine::ContainsIgnoringCase(place->Object().name, match) && !IsSomebodyLyingAt(place->Object()))
@@ -235,7 +238,7 @@ Task<> UnitView::CleanAsync(std::shared_ptr<CleanAction> cleanAction, MoveSpeed 
     const TemporalAction held(action, cleanAction);
     const Ref<GarbageItemView> item(cleanAction->Interactable());
     const std::string name = item->Object().name;
-    const LastWord lastWord{Format("Unit {0} finish clean {1}", unit->ToString(), name)};
+    const LastWord lastWord{Format("Unit {0} finish clean {1}", unit->Descriptor().ToString(), name)};
     try {
         {
             const TemporalSpeedChange pace(*this, speed);

@@ -263,6 +263,8 @@ TEST_F(UnitViews, DoSomethingForAWhile) {
     EXPECT_FALSE(other.TryInteract("", MoveSpeed::Run));
     Seconds(4);
     EXPECT_EQ(finished, 1);
+    EXPECT_TRUE(other.TryInteract("  ", MoveSpeed::Run)) << "anywhere";
+    other.Cancel();
     EXPECT_EQ(unit.ActionValue(), nullptr);
     EXPECT_FALSE(other.TryInteract(&unit)) << "that is something everybody does alone";
     EXPECT_TRUE(unit.TryInteractSelf());
