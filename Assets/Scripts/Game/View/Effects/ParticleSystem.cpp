@@ -13,10 +13,15 @@ using Engine::Vector3;
 constexpr float Shrinking = 0.3f; // the last seconds of a particle
 
 void ParticleSystem::Play() {
+    std::erase_if(running, [](const Engine::Task<>& burst) { return burst.IsDone(); });
     for (const BurstData& burst : bursts)
-        BurstAsync(burst).Forget();
+        running.push_back(BurstAsync(burst));
     emitting = duration;
     lastPlace = Object().Position();
+}
+
+bool ParticleSystem::IsPlaying() const {
+    return emitting > 0 || !particles.empty() || !std::ranges::all_of(running, &Engine::Task<>::IsDone);
 }
 
 void ParticleSystem::Tune(const std::vector<ParticleData>& settings) {

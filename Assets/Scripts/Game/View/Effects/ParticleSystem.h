@@ -16,6 +16,8 @@ public:
     void Play();
     // How many fly.
     int Count() const { return int(particles.size()); }
+    // Until the last one has come down.
+    bool IsPlaying() const;
     // Takes over what bears the name of its object, if anything does.
     void Tune(const std::vector<ParticleData>& settings);
 
@@ -45,6 +47,7 @@ private:
     Korvane::Helpers::FloatRange speed{2, 3}, lifetime{0.6f, 1}, size{0.8f, 1.2f};
 
     std::vector<Particle> particles;
+    std::vector<Engine::Task<>> running; // the bursts
     float emitting = 0;        // seconds for which the rates still hold
     float due = 0;             // particles, the last one only in part
     Engine::Vector3 lastPlace; // of the system

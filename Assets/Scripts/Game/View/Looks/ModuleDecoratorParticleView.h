@@ -1,6 +1,7 @@
 // Celebrates a new look of a decorated spot, tried or chosen. Stands beside its ModuleDecoratorView.
 #pragma once
 
+#include "engine/runtime/Task.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 
@@ -18,6 +19,8 @@ protected:
 
 private:
     void Play(const Engine::Template& effect);
+    // Nothing is left of it when its last star is gone.
+    Engine::Task<> EndAsync(Engine::Ref<Engine::SceneObject> effect);
 
     Engine::Ref<Engine::SceneObject> parent;
     Engine::Template particlePreview, particleSelected;

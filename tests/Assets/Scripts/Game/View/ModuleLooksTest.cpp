@@ -175,4 +175,8 @@ TEST(ModuleDecoratorParticleView, CelebratesOnlyWhatIsChosenNow) {
     EXPECT_EQ(flying(), 0);
     spot.DecoratorModule().Upgrade("Statue");
     EXPECT_EQ(flying(), 2);
+    location.program.Loop().Run(0.5);
+    EXPECT_EQ(flying(), 2);
+    location.program.Loop().Run(1);
+    EXPECT_FALSE(location.Find<Game::View::ParticleSystem>()) << "nothing is left of it";
 }
