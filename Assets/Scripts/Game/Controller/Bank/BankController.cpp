@@ -161,7 +161,8 @@ void BankController::UpdateReward() {
         return reward.Set({});
     }
     BankReward::Money money = GetRewardMoney(absence.duration, false);
-    if (const BankReward& offered = reward; isOffered && !money.empty() && !offered.money.empty())
+    if (const BankReward& offered = reward;
+        isOffered && offered.absence.isVerified && !money.empty() && !offered.money.empty())
         money.front()->SetAmount(std::max(money.front()->Amount(), offered.money.front()->Amount()));
     reward.Set({absence, money, GetRewardUnitsExitCount(absence.duration, true)});
     if (!reward.Value().IsAny() && ending.IsDone())

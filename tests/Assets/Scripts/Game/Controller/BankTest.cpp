@@ -1,10 +1,12 @@
 #include "Resort.h"
 
+#include "Core/Time/TimeUtility.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Bank/BankController.h"
 #include "Game/Controller/Modules/ConstructionsController.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Params/ParamTrader.h"
+#include "engine/device/Http.h"
 #include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
@@ -129,6 +131,21 @@ TEST(Bank, TakesNothingBackThatItHasOffered) {
     EXPECT_EQ(worth(), offered);
     city.Collect();
     EXPECT_DOUBLE_EQ(city.Money(), before + offered);
+}
+
+TEST(Bank, OffersNothingForAClockThatIsAhead) {
+    const ContentFolder folder;
+    City(folder.Path(), Start).Save();
+    City city(folder.Path(), Start + TimeSpan(0, 50, 0), R"({"timeServer": "local:/late"})");
+    const auto minutes = [&] { return city.Reward().money[0]->Amount() / city.place.Param("MoneyGeneration"); };
+    EXPECT_NEAR(minutes(), 50, 1);
+    city.place.Get<BankController>().Offer();
+    const double now = Core::TimeUtility::ToEpoch(Start + TimeSpan(0, 10, 0));
+    city.program.Part<Engine::Http>().Answer(
+        "local:/late",
+        {&city.place.Get<BankController>(), [now] { return Engine::HttpResponse{.body = Engine::FormatNumber(now)}; }});
+    city.program.Loop().Run(10, 0.5);
+    EXPECT_NEAR(minutes(), 10, 1);
 }
 
 TEST(Bank, CoversMoreWithBonuses) {
