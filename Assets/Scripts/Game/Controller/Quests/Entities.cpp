@@ -128,9 +128,9 @@ public:
     UnitsEntity(UnitsEntityInfo& info, ParamGoalInfo& goal, IParamsContainer& params) : IEntity(goal), info(info) {
         if (IParam* const param = params.TryGetParam(goal.ParamId()))
             param->Watch(this, &UnitsEntity::Set);
-        // Nobody can be sent home. But what counts from its own beginning has to begin.
+        // Nobody can be sent home.
         const auto countsExits = [&](const UnitsGroup* group) { return group->exitsCountParam == goal.ParamId(); };
-        isLeftToTime.Set(!info.IsRelative() && std::ranges::any_of(info.UnitsGroups(), countsExits));
+        isLeftToTime.Set(std::ranges::any_of(info.UnitsGroups(), countsExits));
     }
 
 private:

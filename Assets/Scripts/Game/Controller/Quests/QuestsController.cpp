@@ -49,6 +49,8 @@ void QuestsController::Activate(const Quest& quest, int index) {
     try {
         // One that has begun goes on, even if no new one would be offered.
         const bool hasBegun = Slot().questsParamBases.Contains(index);
+        if (!hasBegun && quest->Type() == QuestType::Main)
+            CountAfterOthers(*quest, index);
         const std::shared_ptr<QuestController> made = Make(quest, index);
         if (!hasBegun && !made->Entity().Any())
             return made->Dispose();
@@ -63,6 +65,27 @@ void QuestsController::Activate(const Quest& quest, int index) {
         const std::string kind = Engine::Class::NameOf(typeid(Data::QuestInfo));
         Engine::Log::Exception(failure, Engine::Format("Cannot create Quest for {0} #{1}", kind, index));
     }
+}
+
+// What a quest counts from its own beginning.
+static const Data::ParamId* CountedAnew(const Data::QuestInfo& quest) {
+    const auto* const goal = dynamic_cast<const Data::ParamGoalInfo*>(quest.GoalInfo().get());
+    return goal && quest.EntityInfo()->IsRelative() ? goal->ParamId() : nullptr;
+}
+
+// While others still wait for heroes to go home, whoever goes counts for the first of them, and for no two.
+void QuestsController::CountAfterOthers(const Data::QuestInfo& next, int index) {
+    const Data::ParamId* const counted = CountedAnew(next);
+    const auto create = [] { return std::make_shared<Korvane::Helpers::ReactiveValue<double>>(); };
+    for (const Active* const waiting : {&activeMain, &aside})
+        for (const auto& [number, quest] : *waiting) {
+            if (!counted || CountedAnew(quest->Info()) != counted || !quest->Entity().IsLeftToTime() ||
+                quest->IsComplete())
+                continue;
+            const double end = quest->Entity() + quest->Info().GoalInfo()->Value() - quest->Value();
+            const auto base = Slot().questsParamBases.GetOrAdd(index, create);
+            base->Set(std::max(base->Value(), end));
+        }
 }
 
 std::shared_ptr<QuestController> QuestsController::Make(const Quest& quest, int index) {
@@ -161,9 +184,10 @@ void QuestsController::StandAside(const std::shared_ptr<QuestController>& quest)
 }
 
 bool QuestsController::TryReturn(bool isLeftToTime) {
-    const auto found = std::ranges::find_if(
-        aside, [&](const auto& each) { return each.second->Entity().IsLeftToTime().Value() == isLeftToTime; });
-    if (found == aside.end())
+    const auto isMeant = [&](const auto& each) { return each.second->Entity().IsLeftToTime().Value() == isLeftToTime; };
+    const auto found =
+        std::ranges::min_element(aside, {}, [&](const auto& each) { return std::pair(!isMeant(each), each.first); });
+    if (found == aside.end() || !isMeant(*found))
         return false;
     const std::shared_ptr<QuestController> quest = found->second;
     aside.Remove(quest->Index());

@@ -73,6 +73,7 @@ private:
     void Offer(const std::shared_ptr<QuestController>& quest);
     void StandAside(const std::shared_ptr<QuestController>& quest);
     bool TryReturn(bool isLeftToTime);
+    void CountAfterOthers(const Data::QuestInfo& next, int index);
     void CountPassedOver();
     void ActivateDailyQuests();
     void UpdateDailyDate();
@@ -83,7 +84,7 @@ private:
     Engine::Scope& scope;
     std::vector<Quest> mainQuests, dailyQuests;
     Active activeMain, activeDailies;
-    Active aside; // main ones that only time fulfils
+    Active aside;           // main ones that only time fulfils
     int mainQuestIndex = 0; // of the one to offer next
     std::set<int> passedOver;
     Korvane::Helpers::ReactiveValue<bool> dailyQuestsRefreshed;

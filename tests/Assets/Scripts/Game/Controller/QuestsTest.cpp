@@ -119,6 +119,31 @@ TEST_F(Quests, ThatOnlyTimeFulfilsStandAsideWhileThereIsSomethingToDo) {
     EXPECT_THAT(Active(), ElementsAre("2 1/2")) << "nothing is paid twice";
 }
 
+// As they do, but nobody who goes home counts for two of them.
+TEST_F(Quests, ThatCountHeroesFromTheirOwnBeginningStandAsideToo) {
+    const std::string heroes = "City\tMain\ttrue\tUnits\tGuests\tGuestsExits\t2",
+                      beds = "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=1\t";
+    Begin({heroes, beds + "2", heroes, beds + "3"});
+    const auto sendHome = [this] { City().Param("GuestsExits").Set(City().Param("GuestsExits") + 1); };
+    const auto build = [this](const char* kind) {
+        City().Module(kind, 1).Upgrade();
+        City().Module(kind, 1).FinishUpgrade();
+    };
+    EXPECT_THAT(Active(), ElementsAre("1 1/2"));
+    sendHome();
+    Restart();
+    build("Bed");
+    EXPECT_THAT(Active(), ElementsAre("1 2/2!", "3 2/3"));
+    sendHome();
+    EXPECT_THAT(Active(), ElementsAre("1 2/2!", "3 2/3", "0 2/2!"));
+    sendHome();
+    Restart();
+    build("Room"); // with a bed
+    EXPECT_THAT(Active(), ElementsAre("0 3/2!", "1 3/2!", "3 3/3!", "2 1/2")) << "nothing else is left to do";
+    sendHome();
+    EXPECT_THAT(Active(), ElementsAre("0 4/2!", "1 3/2!", "3 3/3!", "2 2/2!"));
+}
+
 TEST_F(Quests, ThatAreFulfilledStayWhenOneThatStoodAsideCanGoOn) {
     Begin({"City\tMain\ttrue\tTalents\t\t\t2", "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=1\t2",
            "City\tMain\tfalse\tModule\tBed\tLevel;CountGreaterOrEqual=1\t3"});
