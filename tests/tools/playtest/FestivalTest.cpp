@@ -55,6 +55,23 @@ TEST_F(FestivalTest, IsAnnouncedVisitedAndLeft) {
     EXPECT_EQ(Endings(), 0u) << "there is nothing to tell";
 }
 
+TEST_F(FestivalTest, GoesOnThoughTheClockIsBehind) {
+    Restart(73);
+    Back();
+    Travel();
+    Restart(-48);
+    playtest.Seconds(2);
+    EXPECT_EQ(Endings(), 0u);
+    EXPECT_EQ(Place(), "Garden");
+    Travel();
+    EXPECT_EQ(Place(), "City") << "its card still leads home";
+    EXPECT_FALSE(Scenes::Current().FindObject(Card));
+    Restart(48);
+    Back();
+    Travel();
+    EXPECT_EQ(Place(), "Garden");
+}
+
 const ContentFolder& WithFulfilledGoals(const ContentFolder& content) {
     content.Write("Tables/quests.tsv",
                   "location\ttype\trelative\tentity\tentityArgs\tgoalArgs\tgoalValue\treward\trewardArgs\n"
@@ -129,6 +146,11 @@ INSTANTIATE_TEST_SUITE_P(Everywhere, FestivalEndTest,
 
 TEST(FestivalClockTest, NobodyIsSentHomeBeforeTheTimeIsKnown) {
     ContentFolder player;
+    { // before the festival
+        Playtest playtest{{.saveFolder = player.Path()}};
+        playtest.Seconds(6);
+        playtest.Save();
+    }
     Playtest playtest{{.saveFolder = player.Path(), .settings = R"({"timeServer": "local:/time"})"}};
     playtest.Seconds(6);
     auto& locations = Scenes::Current().FindFirst<ControllerScope>()->Container().Get<LocationsController>();
@@ -138,7 +160,7 @@ TEST(FestivalClockTest, NobodyIsSentHomeBeforeTheTimeIsKnown) {
     playtest.Seconds(6);
     EXPECT_FALSE(Scenes::Current().FindFirst<Game::UI::RealEventEndedModal>());
     Engine::Program::Part<Engine::Http>().Answer(
-        "local:/time", {&locations, [] { return Engine::HttpResponse{.body = "1700000000"}; }});
+        "local:/time", {&locations, [] { return Engine::HttpResponse{.body = "1900000000"}; }});
     playtest.Seconds(6);
     EXPECT_TRUE(Scenes::Current().FindFirst<Game::UI::RealEventEndedModal>());
 }

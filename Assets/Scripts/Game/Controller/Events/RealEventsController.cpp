@@ -30,8 +30,9 @@ void RealEventsController::Begin() {
         const auto mechanic = Core::CoupleFactory<Data::IRealEventMechanicInfo, IMechanicController>::Resolve(own);
         if (!schedule || !mechanic)
             continue;
-        if (!schedule->IsAvailable())
-            lastRewards += mechanic->Disabled(); // it may have ended while the player was away
+        // It may have ended while the player was away. One that is still to come hasn't: the clock is behind.
+        if (!schedule->IsAvailable() && schedule->TimeToStart() <= Engine::TimeSpan())
+            lastRewards += mechanic->Disabled();
         allEvents.Add(event->Id(), RealEvent{schedule, mechanic});
     }
     if (!allEvents.IsEmpty())

@@ -16,6 +16,11 @@ namespace Game::UI {
 using Controller::RealEventsController;
 using Data::RealEventId;
 
+// The player is where it takes place, and may stay.
+static bool IsThere(const RealEventsController::RealEvent& event) {
+    return event.mechanic->IsActivated() && event.mechanic->IsEnabled();
+}
+
 // Before the clock is right nobody knows of any event.
 void RealEventsUI::OnStart() {
     if (time->IsSynchronized())
@@ -31,7 +36,8 @@ void RealEventsUI::Begin() {
         event.schedule->StartTime.OnChanged.AddListener(this, [this, id] { UpdateView(id); });
         UpdateView(id);
     }
-    if (realEvents->ActiveEvents().empty())
+    const auto isOpen = [](const auto& each) { return IsThere(each.second); };
+    if (realEvents->ActiveEvents().empty() && std::ranges::none_of(realEvents->AllEvents(), isOpen))
         CheckHome();
 }
 
@@ -42,7 +48,7 @@ void RealEventsUI::UpdateView(RealEventId* id) {
         left > Engine::TimeSpan() && left < Engine::TimeSpan::FromSeconds(double(eventAnnouncementTimer));
     const auto view = eventViews.find(id);
     const bool isShown = view != eventViews.end();
-    if (event.schedule->IsAvailable() || isSoon) {
+    if (event.schedule->IsAvailable() || isSoon || IsThere(event)) { // the card leads home, too
         if (isShown)
             return;
         Engine::SceneObject& made = viewEvent.Make(*placeEventView, container);
