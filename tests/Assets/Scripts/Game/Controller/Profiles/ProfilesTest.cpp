@@ -81,6 +81,7 @@ TEST_F(Profiles, WaitForTheirPlaceAndTheirRoom) {
     resort.reset();
     resort.emplace(Engine::ProgramOptions{.saveFolder = player.Path(), .contentFolders = {content.Path()}});
     EXPECT_EQ(StateOf("Calm"), ProfileAvailability::Owned);
+    EXPECT_EQ(StateOf("Gambler"), ProfileAvailability::Available) << "though nobody has looked at the city yet";
 }
 
 TEST_F(Profiles, ComeWithUnitsOfTheirGroup) {
