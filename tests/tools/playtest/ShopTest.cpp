@@ -12,6 +12,7 @@
 #include "engine/canvas/ScrollView.h"
 #include "engine/runtime/Log.h"
 #include "engine/scene/Animator.h"
+#include "engine/scene/Camera.h"
 #include "packages/localization/Localizator.h"
 #include "tests/tools/playtest/FreeFood.h"
 #include "tests/tools/playtest/Windows.h"
@@ -72,6 +73,19 @@ TEST_F(ShopTest, AGiftStillWaitsAfterAJourney) {
     EXPECT_EQ(Scenes::Current().Find("City")->Root().FindTagged("Gift")->Get<Engine::Animator>()->Get("Action"), 1);
 }
 
+TEST_F(ShopTest, ADragThatBeginsOnAGiftMovesTheMap) {
+    const std::string bubble = "UIScope/Gifts/Gift";
+    playtest.Seconds(60);
+    ASSERT_TRUE(Find(bubble)->IsActive());
+    const Engine::Vector3 before = Scenes::Current().FindFirst<Engine::Camera>()->Object().Position();
+    playtest.Do("drag " + bubble + " 0 -150");
+    playtest.Seconds(1);
+    EXPECT_GT((Scenes::Current().FindFirst<Engine::Camera>()->Object().Position() - before).Length(), 1);
+    EXPECT_FALSE(Find("GiftModal(1)"));
+    Tap("Place/Modules/Kitchen");
+    EXPECT_TRUE(Find("KitchenModal(1)")) << "only the gift itself takes touches";
+}
+
 TEST_F(ShopTest, WhoQuitsAfterAFilmHasItsGems) {
     const double before = Gems();
     EarnFilm();
@@ -87,6 +101,16 @@ TEST_F(ShopTest, WhoMinimisesAfterAFilmHasItsGemsAlsoAfterAPowerCut) {
     playtest.Kill();
     playtest.Seconds(7);
     EXPECT_EQ(Gems(), before + 3);
+}
+
+TEST_F(ShopTest, TheTabOfTheSectionInViewIsLit) {
+    Tap("HUDModal(0)/Dock/Shop");
+    for (const char* const tab : {"Crystals", "Managers"}) {
+        EXPECT_TRUE(CanPress(Shop + "Categories/" + tab));
+        playtest.Do("drag " + Shop + "List 0 " + (tab == std::string("Managers") ? "900" : "-900"));
+        playtest.Seconds(2);
+        EXPECT_FALSE(CanPress(Shop + "Categories/" + tab));
+    }
 }
 
 TEST_F(ShopTest, FilmsForGemsNeedAnHourBetweenThem) {

@@ -4,6 +4,7 @@
 #include "Core/UI/Layout/WorldAnchor.h"
 #include "Game/Controller/Boosts/GiftController.h"
 #include "Game/UI/Boosts/GiftModal.h"
+#include "Game/View/Camera/CameraMoveArea.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Tween.h"
@@ -18,6 +19,22 @@ void GiftOverlay::OnStart() {
         return;
     if (auto* const place = giftUIPrefab.Make(Object()).Get<Core::WorldAnchor>())
         place->SetAnchor(anchor);
+}
+
+void GiftOverlay::OnDragBegin(const Engine::Touch& touch) {
+    moveArea->OnPointerDown(touch);
+}
+
+void GiftOverlay::OnDrag(const Engine::Touch& touch) {
+    moveArea->OnDrag(touch);
+}
+
+void GiftOverlay::OnDragEnd(const Engine::Touch& touch) {
+    moveArea->OnPointerUp(touch);
+}
+
+void GiftOverlay::OnScroll(const Engine::Touch& touch) {
+    moveArea->OnScroll(touch);
 }
 
 void GiftViewElement::OnStart() {
@@ -68,6 +85,7 @@ void GiftUI::OnDestroy() {
 void GiftOverlay::Describe(Engine::Description<GiftOverlay>& d) {
     d.Bases<Component>();
     d.Authored<&GiftOverlay::giftAnchorTag, &GiftOverlay::giftUIPrefab>();
+    d.Injected(&GiftOverlay::moveArea);
 }
 
 void GiftViewElement::Describe(Engine::Description<GiftViewElement>& d) {

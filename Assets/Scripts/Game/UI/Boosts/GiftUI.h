@@ -2,6 +2,7 @@
 // shows it while a gift waits. A tap on it (GiftUIOpener) asks for the gift, and GiftUI opens the window.
 #pragma once
 
+#include "engine/canvas/Pointers.h"
 #include "engine/scene/References.h"
 #include "engine/scene/Template.h"
 
@@ -12,13 +13,24 @@ namespace Game::Controller {
 class GiftController;
 struct Gift;
 } // namespace Game::Controller
+namespace Game::View {
+class CameraMoveArea;
+}
 
 namespace Game::UI {
 
 class GiftModal;
 
-class GiftOverlay final : public Engine::Component {
+// A finger that slips off the bubble moves the camera, as it does everywhere over the scene.
+class GiftOverlay final : public Engine::Component, public Engine::PointerListener {
 public:
+    GiftOverlay() : PointerListener(Engine::PointerKind::Drag | Engine::PointerKind::Scroll) {}
+
+    void OnDragBegin(const Engine::Touch& touch) override;
+    void OnDrag(const Engine::Touch& touch) override;
+    void OnDragEnd(const Engine::Touch& touch) override;
+    void OnScroll(const Engine::Touch& touch) override;
+
     // "giftAnchorTag": of the object in the scene that the bubble stands over; without one there is no bubble.
     static void Describe(Engine::Description<GiftOverlay>& d);
 
@@ -28,6 +40,7 @@ protected:
 private:
     std::string giftAnchorTag;
     Engine::Template giftUIPrefab;
+    View::CameraMoveArea* moveArea = nullptr; // injected
 };
 
 class GiftViewElement final : public Engine::Component {

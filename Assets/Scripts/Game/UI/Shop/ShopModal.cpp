@@ -73,11 +73,12 @@ void ShopModal::FindCategoryInView() {
         return;
     const Engine::Rect view = scrollRect->Area().ScreenBounds();
     const float line = view.y + view.height / 3;
-    for (const Category& category : categories) {
-        const Engine::Rect section = category.content->ScreenBounds();
-        if (category.button && category.content->IsActive() && section.y <= line && line <= section.Max().y)
-            return SetCategoryInView(category);
-    }
+    const Category* inView = nullptr; // the gap below a section belongs to it
+    for (const Category& category : categories)
+        if (category.button && category.content->IsActive() && category.content->ScreenBounds().y <= line)
+            inView = &category;
+    if (inView)
+        SetCategoryInView(*inView);
 }
 
 void ShopModal::SetCategoryInView(const Category& category) {
