@@ -32,6 +32,10 @@ public:
     Korvane::Helpers::IReadOnlyReactive<float>& LoadingProgress() { return loadingProgress; }
     Korvane::Helpers::IReadOnlyReactive<bool>& IsLoading() { return isLoading; }
 
+    // For scenes that want to hold the progress back. No step of a load heeds it yet.
+    void AllowProgressing() { allowProgressing = true; }
+    void DisallowProgressing() { allowProgressing = false; }
+
     // "fakeLoadingDuration": seconds that the progress takes at least; with 0 it shows nothing but the truth.
     // Operations for "onLoadingStart", "onProgress" (gets the progress), "onLoadingFailed" and
     // "onLoadingFinish", which comes in any case.
@@ -64,6 +68,8 @@ private:
     Shown shown;
     Korvane::Helpers::ReactiveValue<float> loadingProgress;
     Korvane::Helpers::ReactiveValue<bool> isLoading;
+    int asked = 0, loaded = 0; // so many locations
+    bool allowProgressing = false;
     std::optional<float> fakeProgress; // none while nobody pretends
     float pureProgress = 0;
     Engine::Task<> pretending;

@@ -5,6 +5,7 @@
 #include "Game/View/Locations/LocationMusic.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Locations/LocationViewScope.h"
+#include "engine/scene/Operations.h"
 
 namespace Game::View {
 
@@ -13,6 +14,8 @@ using Engine::Class;
 void RegisterLocations() {
     Class::Register<LocationCheck, LocationLoader, DayLight, DayLightInfo, LocationMusic,
                     FocusedApplicationPersistenceListener, LocationViewScope, LocationView>();
+    Engine::Operations::Register("AllowProgressing", &LocationLoader::AllowProgressing);
+    Engine::Operations::Register("DisallowProgressing", &LocationLoader::DisallowProgressing);
 }
 
 } // namespace Game::View

@@ -38,6 +38,15 @@ TEST(LocationLoader, ShowsOneLocationAtATime) {
     EXPECT_EQ(loader.LoadingProgress(), 1);
     for (Controller::LocationController* const each : locations.OwnedLocations())
         EXPECT_EQ(each->IsActive(), each == city);
+    // Also when one is asked for after others have begun to wait.
+    for (const char* const name : {"Harbor", "Garden"})
+        locations.TrySetLocation(*Data::LocationIds::TryGet(name));
+    place.Wait([&] { return loader.LoadingProgress() > 0.3f; });
+    place.Step();
+    locations.TrySetLocation(city->Id());
+    place.Wait([&] { return events.size() == 12; });
+    EXPECT_EQ(events.back(), "ends with Main City");
+
     // The broken one is told of and doesn't keep the others away.
     EXPECT_TRUE(std::ranges::any_of(Engine::Log::Entries(), [](const Engine::LogEntry& entry) {
         return entry.text.find("The location Garden can't be shown") != std::string::npos;
