@@ -20,7 +20,9 @@
 #include "Game/UI/UIScope.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
+#include "engine/device/Audio.h"
 #include "engine/device/Input.h"
+#include "engine/device/Sound.h"
 #include "engine/runtime/Log.h"
 #include "packages/localization/Localizator.h"
 #include "tests/tools/playtest/Windows.h"
@@ -83,6 +85,19 @@ TEST_F(QuestsTest, PayOneAfterTheOtherTheOldestFirst) {
     playtest->Restart();
     playtest->Seconds(8);
     EXPECT_EQ(Earned(), 115);
+}
+
+TEST_F(QuestsTest, BlowOneFanfareForAllThatAreCollected) {
+    Begin(DoneQuests);
+    Engine::Program::Part<Engine::Audio>().Listen();
+    const Engine::Mixer::Samples& fanfare = Engine::Assets::Load<Engine::Sound>("Sounds/Fanfare")->Samples();
+    fanfare->Wait();
+    const long before = fanfare.use_count();
+    Claim();
+    EXPECT_EQ(fanfare.use_count(), before + 1);
+    Collect();
+    EXPECT_TRUE(IsOpen());
+    EXPECT_EQ(fanfare.use_count(), before + 1);
 }
 
 TEST_F(QuestsTest, GiveClothesThatNoChestHolds) {
