@@ -13,7 +13,8 @@ public:
         OutOfMemory, // the disk is full: saving goes on when there is space
         NotWritable, // the system doesn't let us write: saving goes on when it does
         NotReadable, // nor read: nothing is saved in this run, so that nothing is lost
-        Damaged      // something can't be read; it was kept aside, and an earlier version of it taken
+        Damaged,     // something can't be read; it was kept aside, and an earlier version of it taken
+        Lost         // the same, but there is no earlier version: it begins anew
     };
 
     // Raised when the state has been loaded. Who adopts it makes the distributor writable.

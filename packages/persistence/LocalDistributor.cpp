@@ -85,8 +85,9 @@ void LocalDistributor::LoadSlots() {
     unreadable.insert(unreadable.end(), closed.begin(), closed.end());
     for (const SlotFolder::File& file : unreadable)
         folder.SetAside(file);
+    const auto isReplaced = [&](const SlotFolder::File& file) { return kept.contains(file.stem); };
     if (!unreadable.empty())
-        OnErrorOccurred(Error::Damaged);
+        OnErrorOccurred(std::ranges::all_of(unreadable, isReplaced) ? Error::Damaged : Error::Lost);
 }
 
 void LocalDistributor::DeleteSaved() {

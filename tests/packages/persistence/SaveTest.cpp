@@ -99,6 +99,7 @@ TEST_P(DamagedSave, GivesWayToTheBackupAndIsKept) {
     const auto message = HasSubstr(GetParam().message);
     EXPECT_THAT(Errors(), ElementsAre(AllOf(HasSubstr("occurred while deserializing Purse: "), message),
                                       "detruncated end.", AllOf(HasSubstr("Purse.slot"), message)));
+    EXPECT_THAT(game.told, ElementsAre(Distributor::Error::Damaged));
     game.Purse().coins.Set(5);
     game.local->Save(true);
     EXPECT_EQ(Read("Purse.slot.unreadable"), GetParam().content);
@@ -110,6 +111,7 @@ TEST_P(DamagedSave, GivesWayToANewGameAndIsKept) {
         Game game(folder);
         EXPECT_EQ(game.Purse().coins, 0);
         EXPECT_THAT(game.Purse().days, IsEmpty());
+        EXPECT_THAT(game.told, ElementsAre(Distributor::Error::Lost));
         game.Purse().coins.Set(5);
         game.local->Save(true);
         EXPECT_EQ(Read(kept), GetParam().content);
