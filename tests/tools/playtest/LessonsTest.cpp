@@ -239,6 +239,17 @@ TEST_F(LessonsTest, GoOnAfterEveryStart) {
     }
 }
 
+// A legend may not find a bed for days, and the doctor takes longer.
+TEST_F(LessonsTest, WhoComesForAMinuteAtATimeHearsOfTheRest) {
+    BuildEverything();
+    ReturnForOnly({"guestspecial", "profile", "research", "inspection", "decorations", "royalMuster"});
+    for (int visit = 0; visit < 8; visit++) {
+        ObeyFor(54, Scenarios::All().size());
+        Restart(1);
+    }
+    EXPECT_THAT(Finished(), testing::IsSupersetOf({"profile", "research", "decorations", "royalMuster"}));
+}
+
 TEST_F(LessonsTest, NobodyIsWelcomedBackInTheMiddleOfTheOneAboutHeroes) {
     ObeyFor(300, 6);
     Restart(8);
