@@ -239,6 +239,67 @@ TEST_F(LessonsTest, GoOnAfterEveryStart) {
     }
 }
 
+// In the middle of each lesson the player goes for lunch. The frames come as ever meanwhile, or the hour is a single
+// one: he has closed the lid of his laptop.
+struct Lunch {
+    const char* name;
+    size_t from, to; // lessons that he has had
+    double frame;
+};
+struct LessonsOverLunch : LessonsTest, testing::WithParamInterface<Lunch> {
+    // Closes what tells him about that time, too.
+    void GoOn() {
+        playtest.Frames(20, 0.05);
+        const bool isNews = Windows().Stack().size() > 1 && playtest.Lesson()["running"].Items().empty();
+        if (isNews || Scenes::Current().FindFirst<UI::BattleOutcomeModal>())
+            playtest.Press(Engine::Key::Back);
+        else
+            Obey();
+    }
+    // He leaves when the game doesn't stand still: then most can happen.
+    bool IsTimeForLunch() {
+        const bool isHungry = Finished().size() >= GetParam().from && Finished().size() < GetParam().to;
+        Engine::Json lesson = playtest.Lesson();
+        return isHungry && Engine::FrameLoop::Current().timeScale >= 1 && !lesson["running"].Items().empty() &&
+               lunches.insert(lesson["running"].Items().front().AsText()).second;
+    }
+
+    std::set<std::string> lunches;
+};
+
+TEST_P(LessonsOverLunch, GoOnAndSoDoesTheResort) {
+    constexpr double Hour = 3600;
+    const std::vector<std::string> lessons = {"registration", "build",       "upgrade",      "hire",
+                                              "quest",        "profile",     "guestspecial", "research",
+                                              "inspection",   "decorations", "royalMuster"};
+    const auto areOver = [&] { return testing::Value(Finished(), testing::IsSupersetOf(lessons)); };
+    for (int second = 0; second < 7200 && !areOver(); second++) {
+        if (Finished().size() == 5)
+            for (const char* const building : {"EngineeringBureau", "VisitRoom", "Training"})
+                if (!Module(building).IsOwned())
+                    Raise(building);
+        GoOn();
+        if (IsTimeForLunch())
+            playtest.Frames(int(Hour / GetParam().frame), GetParam().frame);
+    }
+    ASSERT_TRUE(areOver()) << testing::PrintToString(Finished());
+    for (size_t i = GetParam().from; i < std::min(GetParam().to, lessons.size()); i++)
+        EXPECT_TRUE(lunches.contains(lessons[i])) << lessons[i];
+
+    const double crowns = Crowns();
+    int arrivals = 0;
+    const Engine::Trackable boats;
+    Logic<Controller::UnitsController>().OnUnitAdded.AddListener(&boats, [&] { arrivals++; });
+    for (int second = 0; second < 1500 && (arrivals == 0 || Crowns() <= crowns); second++)
+        GoOn();
+    EXPECT_GT(arrivals, 0);
+    EXPECT_GT(Crowns(), crowns);
+}
+INSTANTIATE_TEST_SUITE_P(, LessonsOverLunch,
+                         testing::Values(Lunch{"InTheFirstOnes", 0, 5, 0.25}, Lunch{"InTheOthers", 5, 99, 0.25},
+                                         Lunch{"WithTheLidClosed", 0, 99, 3600}),
+                         [](const auto& lunch) { return lunch.param.name; });
+
 // A legend may not find a bed for days, and the doctor takes longer.
 TEST_F(LessonsTest, WhoComesForAMinuteAtATimeHearsOfTheRest) {
     BuildEverything();
