@@ -13,6 +13,8 @@ class Storage;
 
 namespace Game::UI {
 
+class Stage;
+
 class SavingUI : public Engine::Component {
 public:
     static void Describe(Engine::Description<SavingUI>& d);
@@ -25,6 +27,7 @@ private:
 
     Core::ModalsController* modals = nullptr;
     Korvane::Persistence::Storage* storage = nullptr;
+    Stage* stage = nullptr;
 };
 
 } // namespace Game::UI
