@@ -124,6 +124,18 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     EXPECT_FALSE(Find("UIScope/Sites/Site"));
 }
 
+TEST_F(WindowsTest, NobodyPaysGemsForWhatTheTimeAwayHasBuilt) {
+    Earn(1000);
+    Tap("Place/Modules/Rooms/Room_1");
+    Tap("ModuleConstructionModal(1)/Panel/Build");
+    WaitForBuilder("Room_1");
+    playtest.Frames(1, 3600); // minimised, or with the lid closed
+    playtest.Seconds(1);
+    EXPECT_FALSE(Find("ModuleConstructionModal(1)"));
+    Tap("BankModal(1)/Panel/Gain/Choices/Collect");
+    EXPECT_EQ(Module("Room_1").Level(), 1);
+}
+
 TEST_F(WindowsTest, ASiteBecomesARoomByItself) {
     Earn(1000);
     Tap("Place/Modules/Sector");

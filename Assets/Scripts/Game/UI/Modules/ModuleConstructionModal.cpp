@@ -3,6 +3,7 @@
 #include "Core/Modals/CanvasModal.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
+#include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/ModuleForecast.h"
 #include "Game/Controller/Params/IParam.h"
@@ -59,6 +60,11 @@ void ModuleConstructionModal::OnStart() {
         });
     cameraController->SetTarget(&moduleView->Object(), Engine::Vector2{0.5f, 0.75f}, 1);
 
+    // Who comes back is welcomed first, and the time away builds on then: nobody shall pay for it before.
+    location->Absence().Absence().OnChanged.AddListener(this, [this, &module](const Core::Absence& absence) {
+        if (absence.IsAny() && module.IsUpgrading())
+            modal->Hide();
+    });
     module.UpgradeDurationRemain().OnChanged.AddListener(this, &ModuleConstructionModal::UpdateBuildDuration);
     if (module.UpgradeDurationRemain() > 0)
         UpdateBuildDuration(module.UpgradeDurationRemain());
@@ -137,7 +143,7 @@ void ModuleConstructionModal::Describe(Engine::Description<ModuleConstructionMod
                &ModuleConstructionModal::progressBuildersLabel, &ModuleConstructionModal::limitWarnings,
                &ModuleConstructionModal::closeButton, &ModuleConstructionModal::buildButton,
                &ModuleConstructionModal::finishButton>();
-    d.Injected(&ModuleConstructionModal::container, &ModuleConstructionModal::modal,
+    d.Injected(&ModuleConstructionModal::container, &ModuleConstructionModal::modal, &ModuleConstructionModal::location,
                &ModuleConstructionModal::moduleView, &ModuleConstructionModal::cameraController);
 }
 

@@ -14,6 +14,9 @@ class Button;
 class Slider;
 class Text;
 } // namespace Engine
+namespace Game::Controller {
+class LocationController;
+}
 namespace Game::View {
 class CameraController;
 class ConstructableModule;
@@ -62,6 +65,7 @@ private:
     // Injected.
     Engine::Scope* container = nullptr;
     Core::CanvasModal* modal = nullptr;
+    Controller::LocationController* location = nullptr;
     View::ModuleView* moduleView = nullptr;
     View::CameraController* cameraController = nullptr;
 
