@@ -1,38 +1,25 @@
 // Whatever the game says can be read: each window, each tip on a grey button and each toast, in every language.
-#include "GameTest.h"
+#include "AllWindows.h"
 
 #include "Core/Messenger/BroadcastMessenger.h"
-#include "Core/Modals/ModalsController.h"
-#include "Core/Rewards/MoneyReward.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Locations/LocationController.h"
-#include "Game/Controller/Modules/RootModuleController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
-#include "Game/Controller/Skins/SkinsController.h"
-#include "Game/Data/Chests/ChestInfo.h"
-#include "Game/Data/Merge/Mergable.h"
 #include "Game/Data/Messages/GameMessage.h"
-#include "Game/Data/Muster/RoyalMusterInfo.h"
 #include "Game/Data/Quests/ParamGoalInfo.h"
 #include "Game/Data/Quests/QuestsInfo.h"
-#include "Game/Data/Research/ModuleResearchInfo.h"
-#include "Game/Data/Research/ResearchGeneralInfo.h"
-#include "Game/Data/Research/TalentResearchInfo.h"
 #include "Game/UI/Controls/ButtonToolTip.h"
 #include "Game/UI/Quests/MainQuestUI.h"
 #include "Game/UI/Tutorial/TutorialSpeechModal.h"
 #include "Game/UI/UIScope.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/ModuleView.h"
-#include "Game/View/Units/UnitView.h"
 #include "packages/localization/Localizator.h"
 #include "packages/localization/LocalizeText.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/Windows.h"
-
-#include <set>
-#include <typeindex>
 
 using namespace Game;
 using Engine::Scenes;
@@ -41,12 +28,7 @@ namespace Localizator = Korvane::Localization::Localizator;
 
 namespace {
 
-// Those that need a quest, a brawl or the like stand in the tests about these.
-const std::set<std::string> ShownElsewhere = {"HUDModal",    "BattleOutcomeModal",  "QuestArchiveModal",
-                                              "RewardModal", "SpecializationModal", "SpecializationResetModal",
-                                              "WardModal"};
-
-struct ReadableTest : GameTest {
+struct ReadableTest : AllWindowsTest {
     ReadableTest() {
         for (Controller::ModuleController* const module : City().Modules())
             if (!module->IsOwned()) {
@@ -112,22 +94,7 @@ TEST_F(ReadableTest, EveryWindow) {
         ExpectReadable(window->Object());
         CloseAll();
     };
-    Core::ModalArguments arguments;
-    arguments.Add(location.TryGet(Data::ModuleDescriptor("Room")));
-    arguments.Add(Scenes::Current().FindFirst<View::UnitView>());
-    arguments.Add(Data::Mergable{Data::MergableIds::TryGet("Sock"), 1});
-    arguments.Add(Logic<Controller::SkinsController>().GetSkins().front().second.front());
-    std::set<std::type_index> kinds; // an area and a talent
-    for (const auto& research : Logic<Data::ResearchGeneralInfo>().AllResearchInfo())
-        if (kinds.insert(typeid(*research)).second)
-            arguments.Add(research);
-    arguments.Add(1);
-    arguments.Add(Logic<Data::QuestsInfo>().Chests().front());
-    arguments.Add(Logic<Data::ChestsInfo>().All().front());
-    const auto& bonus = Logic<Data::RoyalMusterInfo>().ParamBonusInfos().front();
-    arguments.Add(&bonus);
-    arguments.Add(City().RootModule().TryGetParam(Data::ParamIds::MoneySoft()));
-    arguments.Add<Core::IRewardInfo>(std::make_shared<Core::MoneyRewardInfo>(std::make_shared<Core::MoneyHard>(1500)));
+    const Core::ModalArguments arguments = WhatWindowsAreAbout();
     for (const SystemLanguage language : Localizator::Languages()) { // what is put together at first stays so
         SCOPED_TRACE(Engine::EnumName(language));
         Localizator::SetLanguage(language);
@@ -136,12 +103,9 @@ TEST_F(ReadableTest, EveryWindow) {
             location.Interact(*location.TryGet(Data::ModuleDescriptor(module)));
             check(module);
         }
-        for (const auto& file : std::filesystem::directory_iterator(ProjectPath("Assets/Templates/Modals"))) {
-            const std::string name = file.path().stem();
-            if (ShownElsewhere.contains(name))
-                continue;
+        for (const std::string& name : WindowsAboutThese()) {
             try {
-                modals.Show(Engine::Template("Modals/" + name), arguments);
+                modals.Show(Engine::Template(name), arguments);
                 check(name);
             } catch (const std::exception& failure) {
                 ADD_FAILURE() << name << ": " << failure.what();
