@@ -142,18 +142,15 @@ TEST_F(ProgressTest, GoesOnWhileOtherPlacesAreVisited) {
 }
 
 TEST_F(ProgressTest, AllSitesGoOnWhileThePlayerIsAway) {
-    std::vector<std::string> sites;
-    for (ModuleController* const module : City().Modules())
-        if (sites.size() < 4 && !module->IsOwned() && module->GetNextGradeFailures().empty()) {
-            module->Upgrade();
-            module->UpgradeDurationRemain().Set(600);
-            sites.push_back(module->Descriptor().ToString());
-        }
-    ASSERT_EQ(sites.size(), 4);
+    const auto sites = {"Sector", "Bathroom", "Laundry", "VisitRoom"};
+    for (const char* const site : sites) {
+        Module(site).Upgrade();
+        Module(site).UpgradeDurationRemain().Set(600);
+    }
     Restart(1);
     Tap("BankModal(1)/Panel/Gain/Choices/Collect");
     playtest.Seconds(1);
-    for (const std::string& site : sites)
+    for (const char* const site : sites)
         EXPECT_FALSE(Module(site).IsUpgrading()) << site;
 }
 
