@@ -82,12 +82,13 @@ private:
     int descriptor;
 };
 
-// Nobody's letters are written over because a link to them lies where our file belongs. One to /dev/null stays.
+// Nobody's letters are written over because a link to them lies where our file belongs, and nobody waits for a pipe to
+// be read. A link to /dev/null stays.
 int WithoutLink(const std::filesystem::path& file) {
     std::error_code ignored;
     if (is_character_file(file, ignored))
         return O_WRONLY | O_CREAT;
-    if (is_symlink(file, ignored))
+    if (is_symlink(file, ignored) || is_fifo(file, ignored))
         remove(file, ignored);
     return O_WRONLY | O_CREAT | O_NOFOLLOW;
 }

@@ -16,6 +16,8 @@ Journal::Journal() {
     file = folder / "journal.jsonl";
     try {
         std::filesystem::create_directories(folder);
+        if (!is_regular_file(file)) // a pipe would never open
+            return;
         // A line that was cut off must not spoil the next one.
         std::ifstream written(file, std::ios::binary);
         if (written.seekg(-1, std::ios::end) && written.get() != '\n')

@@ -4,8 +4,10 @@
 
 #include <csignal>
 #include <fstream>
+#include <functional>
 #include <gmock/gmock.h>
 #include <random>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <system_error>
 #include <thread>
@@ -57,13 +59,18 @@ TEST(Files, FailuresCarryTheSystemsErrorAndLeaveTheFileAlone) {
     EXPECT_EQ(Files::Read(folder / "a"), "one");
 }
 
-TEST(Files, WhatALinkLeadsToStaysAsItIs) {
+TEST(Files, LinksAndPipesGiveWayAndTheirTargetsStayAsTheyAre) {
     const ContentFolder folder;
     Files::Write(folder / "letters", "dear");
-    for (const char* const target : {"letters", "none"})
+    const std::function<void()> put[] = {
+        [&] { create_symlink("letters", folder / "a"); },
+        [&] { create_symlink("none", folder / "a"); },
+        [&] { mkfifo((folder / "a").c_str(), 0600); },
+    };
+    for (const auto& each : put)
         for (const auto write : {&Files::Write, &Files::Append}) {
             std::filesystem::remove(folder / "a");
-            std::filesystem::create_symlink(target, folder / "a");
+            each();
             write(folder / "a", "one");
             EXPECT_EQ(Files::Read(folder / "a"), "one");
         }

@@ -5,6 +5,7 @@
 #include "tests/ContentFolder.h"
 
 #include <gtest/gtest.h>
+#include <sys/stat.h>
 
 using namespace Engine;
 
@@ -38,6 +39,14 @@ TEST(Journal, KeepsTheLatestLinesOfALongLife) {
     ASSERT_GE(lines.size(), 5u);
     EXPECT_EQ(lines.back().Find("number")->AsInteger(), 29);
     EXPECT_EQ(lines.front().Find("number")->AsInteger(), 30 - int(lines.size()));
+}
+
+TEST(Journal, WaitsForNoPipe) {
+    const ContentFolder folder;
+    ASSERT_EQ(mkfifo((folder / "journal.jsonl").c_str(), 0600), 0);
+    const Program program({.saveFolder = folder.Path()});
+    Program::Part<Journal>().Write("Ads", {});
+    EXPECT_EQ(Program::Part<Journal>().Read().size(), 1u);
 }
 
 TEST(Journal, SaysOnceThatTheDiskIsFull) {
