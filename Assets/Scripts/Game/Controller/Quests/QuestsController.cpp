@@ -122,7 +122,7 @@ std::shared_ptr<QuestController> QuestsController::Deactivate(QuestType type, in
 // What was fulfilled by then still waits to be collected, also behind one that stood aside and can go on now. The
 // latest that isn't fulfilled is the one that the player was working on.
 void QuestsController::ReturnToMain() {
-    mainQuestIndex = Slot().archivedQuestCount;
+    mainQuestIndex = std::max(Slot().archivedQuestCount.Value(), 0); // a file may say anything
     while (mainQuestIndex < std::min(Slot().reachedQuestCount.Value(), int(mainQuests.size()))) {
         const std::shared_ptr<QuestController> earlier = OpenMain();
         if (ActivateMain(mainQuestIndex++) && earlier)

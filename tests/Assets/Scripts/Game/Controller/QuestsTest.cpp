@@ -303,6 +303,13 @@ TEST_F(Quests, ArePassedOverWhenTheyCantBeDone) {
     EXPECT_THAT(Active(), ElementsAre("3 3/9", "-1 3/9"));
 }
 
+TEST_F(Quests, BeginWithTheFirstWhateverAFileSays) {
+    Begin({"City\tMain\tfalse\tLogin\t\t\t9"});
+    City().Get<Data::QuestsRecord>().archivedQuestCount.Set(-1);
+    Restart();
+    EXPECT_TRUE(Find(0));
+}
+
 TEST_F(Quests, BelongToTheirLocation) {
     Begin(
         {"City\tMain\tfalse\tLogin\t\t\t9", "Harbor\tMain\tfalse\tLogin\t\t\t8", "Harbor\tDaily\tfalse\tLogin\t\t\t7"});
