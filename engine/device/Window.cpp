@@ -19,6 +19,7 @@ namespace {
 
 constexpr int64_t NoFinger = -1;
 constexpr double UnwatchedPace = 5; // frames a second while the player is busy elsewhere
+constexpr Vector2 Elsewhere{-1e6f, -1e6f}; // where nothing is pressed
 
 // The terminal was closed.
 volatile std::sig_atomic_t hasHungUp = 0;
@@ -234,10 +235,7 @@ void Window::Handle(const SDL_Event& event) {
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT)
-            input.Feed({event.type == SDL_MOUSEBUTTONDOWN ? PointerEvent::Kind::Down : PointerEvent::Kind::Up,
-                        MousePointer,
-                        Pixels(float(event.button.x), float(event.button.y)),
-                        {}});
+            PassButton(event.type == SDL_MOUSEBUTTONDOWN, Pixels(float(event.button.x), float(event.button.y)));
         return;
     case SDL_MOUSEWHEEL: {
         int x = 0, y = 0;
@@ -268,6 +266,11 @@ void Window::Handle(const SDL_Event& event) {
             return MeasureScreen();
         case SDL_WINDOWEVENT_DISPLAY_CHANGED:
             return MeasureScreen();
+        case SDL_WINDOWEVENT_ENTER:
+            // Another window took the focus amid a drag, and heard of its end.
+            if (isMouseDown && !(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK))
+                PassButton(false, Elsewhere);
+            return;
         case SDL_WINDOWEVENT_FOCUS_GAINED:
         case SDL_WINDOWEVENT_FOCUS_LOST:
             return SetFocus(event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED);
@@ -282,13 +285,25 @@ void Window::Handle(const SDL_Event& event) {
     }
 }
 
+// When the button was let go elsewhere, SDL swallows the next press and tells only its end.
+void Window::PassButton(bool isDown, Vector2 position) {
+    auto& input = Program::Part<Input>();
+    if (!isDown && !isMouseDown)
+        input.Feed({PointerEvent::Kind::Down, MousePointer, position, {}});
+    isMouseDown = isDown;
+    input.Feed({isDown ? PointerEvent::Kind::Down : PointerEvent::Kind::Up, MousePointer, position, {}});
+}
+
 // Or gives it free again.
 void Window::FillScreen() {
     place->Follow(window);
-    const bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+    const bool isFull = place->flags & SDL_WINDOW_FULLSCREEN_DESKTOP;
     SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
-    if (isFull)
-        TakePlace();
+    if (!isFull)
+        return;
+    TakePlace();
+    if (place->flags & SDL_WINDOW_MAXIMIZED)
+        SDL_MaximizeWindow(window);
 }
 
 // The title bar stands above that place, and is known only once it is there.

@@ -47,6 +47,7 @@ public:
 
 private:
     void Handle(const SDL_Event& event);
+    void PassButton(bool isDown, Vector2 position);
     void FillScreen();
     void TakePlace();
     void MeasureScreen();
@@ -65,6 +66,7 @@ private:
     int refreshRate = 60;
     int heldKeys = 0; // Ctrl and the like, at the time of the latest key: meanwhile the player may have let go
     bool isVisible = true, hasFocus = true, hasEnded = false;
+    bool isMouseDown = false;
 };
 
 } // namespace Engine

@@ -60,7 +60,9 @@ void WindowPlace::Follow(SDL_Window* window) {
     const uint32_t now = SDL_GetWindowFlags(window);
     if (now & SDL_WINDOW_MINIMIZED)
         return;
-    flags = now & KeptFlags;
+    // One that fills the screen forgets that it was maximized.
+    flags = now & SDL_WINDOW_FULLSCREEN_DESKTOP ? (flags & SDL_WINDOW_MAXIMIZED) | SDL_WINDOW_FULLSCREEN_DESKTOP
+                                                : now & KeptFlags;
     if (!flags) { // where it comes back to from the whole screen
         SDL_GetWindowPosition(window, &x, &y);
         SDL_GetWindowSize(window, &width, &height);

@@ -50,6 +50,12 @@ protected:
         event.tfinger.y = y;
         Send(event);
     }
+    static void SendButton(SDL_EventType type) {
+        SDL_Event event{};
+        event.type = type;
+        event.button.button = SDL_BUTTON_LEFT;
+        Send(event);
+    }
     static void SendKey(SDL_Keycode code, bool repeat = false, int held = 0,
                         SDL_Scancode place = SDL_SCANCODE_UNKNOWN) {
         SDL_Event event{};
@@ -95,6 +101,24 @@ TEST_F(WindowTest, FingersAreNumberedFromNoneAndMeasuredInPixels) {
         fingers.push_back(event.pointer);
     EXPECT_THAT(fingers, ElementsAre(0, 1, 0, 0, 1));
     EXPECT_EQ(input.Pointers()[0].position, (Vector2{135, 240}));
+}
+
+// Another window may take the focus while the button is held. SDL tells neither where it is let go nor the next press.
+TEST_F(WindowTest, NothingSticksToAMouseThatWasLetGoElsewhere) {
+    SendButton(SDL_MOUSEBUTTONDOWN);
+    SendWindow(SDL_WINDOWEVENT_LEAVE);
+    SendWindow(SDL_WINDOWEVENT_ENTER);
+    SendWindow(SDL_WINDOWEVENT_ENTER);
+    SendButton(SDL_MOUSEBUTTONUP);
+    SendButton(SDL_MOUSEBUTTONDOWN);
+    SendButton(SDL_MOUSEBUTTONUP);
+    Frame();
+    std::vector<PointerEvent::Kind> kinds;
+    for (const PointerEvent& event : input.Pointers())
+        kinds.push_back(event.kind);
+    constexpr auto Down = PointerEvent::Kind::Down, Up = PointerEvent::Kind::Up;
+    ASSERT_THAT(kinds, ElementsAre(Down, Up, Down, Up, Down, Up));
+    EXPECT_LT(input.Pointers()[1].position.x, 0) << "there it presses nothing";
 }
 
 TEST_F(WindowTest, HeldKeysCountOnceExceptForEditing) {
@@ -177,6 +201,11 @@ TEST_F(WindowTest, ComesBackWhereItWasLeft) {
     EXPECT_THAT((std::vector{next.x, next.y, next.width, next.height}), ElementsAre(40, 60, 300, 500));
     const Window again("Test");
     EXPECT_TRUE(SDL_GetWindowFlags(SDL_GL_GetCurrentWindow()) & SDL_WINDOW_FULLSCREEN_DESKTOP);
+
+    Program::Part<Preferences>().Set("WindowPlace", "40 60 300 500 " + std::to_string(SDL_WINDOW_MAXIMIZED));
+    WindowPlace maximized(false);
+    maximized.Follow(shown);
+    EXPECT_EQ(maximized.flags, SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN_DESKTOP) << "it was maximized before";
 
     Program::Part<Preferences>().Set("WindowPlace", "5000 60 300 500 0");
     EXPECT_EQ(WindowPlace(false).width, 270) << "the screen that it stood on is gone";
