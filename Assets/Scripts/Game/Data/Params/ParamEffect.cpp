@@ -4,6 +4,7 @@
 #include "Core/Extensions/To.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "engine/runtime/Format.h"
+#include "engine/runtime/Words.h"
 
 #include <cmath>
 
@@ -13,7 +14,7 @@ std::optional<ParamEffect> ParamEffect::TryParse(ParamId* param, std::string_vie
     const std::optional<double> number = Core::To::Double(text);
     if (!param || !number || !std::isfinite(*number))
         return std::nullopt;
-    return ParamEffect{param, text.ends_with('%'), *number * valueMultiplier};
+    return ParamEffect{param, Engine::Trimmed(text).ends_with('%'), *number * valueMultiplier};
 }
 
 std::string ParamEffect::ToString() const {

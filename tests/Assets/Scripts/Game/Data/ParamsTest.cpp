@@ -46,6 +46,7 @@ TEST_F(Params, EffectsComeFromCells) {
     const auto parse = [&](std::string_view cell) { return ParamEffect::TryParse(food, cell, -1); };
     EXPECT_EQ(parse(" 3 "), (ParamEffect{food, false, -3}));
     EXPECT_EQ(parse("10%"), (ParamEffect{food, true, -0.1}));
+    EXPECT_EQ(parse(" 10% "), (ParamEffect{food, true, -0.1}));
     EXPECT_FALSE(parse("") || parse("much") || ParamEffect::TryParse(nullptr, "3"));
 }
 
