@@ -8,6 +8,7 @@ namespace Game::Controller {
 void Param::Set(double next) {
     if (next == value || (next != next && value != value))
         return;
+    OnChange(value, next);
     value = next;
     OnChanged(value);
 }
@@ -22,6 +23,11 @@ void Param::RemoveEffect(const std::string&, const Data::ParamEffect& effect) {
         Set(value - effect.value);
     else if (effect.value != 0) // what a factor of 0 wiped out doesn't come back
         Set(value / effect.value);
+}
+
+std::string Param::ToString(const IParam& param) {
+    const Data::ParamInfo* const info = param.Info();
+    return (info && info->id ? info->id->ToLocalizationId() : "NoId") + "=" + param.FormattedValue();
 }
 
 double Param::ValueWith(const std::string&, const Data::ParamEffect& effect) const {

@@ -1,6 +1,7 @@
 #include "Game/Controller/Params/ParamAccumulator.h"
 
 #include "Core/Arithmetics/MathG.h"
+#include "Game/Controller/Params/Param.h"
 #include "Game/Data/Params/ParamEffect.h"
 #include "Game/Data/Params/ParamInfo.h"
 #include "engine/runtime/Format.h"
@@ -76,6 +77,10 @@ double ParamAccumulator::GetMultiplier(std::string_view source) const {
 
 bool ParamAccumulator::HasMultiplier() const {
     return !Core::MathG<double>::Eq(multiplier, 1);
+}
+
+std::string ParamAccumulator::ToString() const {
+    return Engine::Format("{0}=({1}<={2})*{3}", Param::ToString(*this), Base(), sum, multiplier);
 }
 
 const double* ParamAccumulator::Find(const Contributions& contributions, std::string_view source) {

@@ -49,6 +49,9 @@ public:
     double Multiplier() const { return multiplier; }
     bool HasMultiplier() const;
 
+    // "paramid_food=9=(10<=6)*1.5": the value, the base, the sum and the multiplier.
+    std::string ToString() const;
+
 private:
     static constexpr const char* BaseSource = "[BASE]";
 

@@ -1,5 +1,6 @@
 #include "Game/Controller/Params/ParamAccumulator.h"
 
+#include "Game/Controller/Params/Param.h"
 #include "Game/Data/Params/ParamInfo.h"
 #include "engine/runtime/Program.h"
 
@@ -22,6 +23,7 @@ TEST_P(Charged, MultipliesOnlyWhatItsChargeSays) {
     EXPECT_EQ(money.Value(), GetParam().second);
     EXPECT_EQ(money.Multiplier(), 1.5);
     EXPECT_EQ(money.Sum(), 6);
+    EXPECT_EQ(money.ToString(), "NoId=" + money.FormattedValue() + "=(10<=6)*1.5");
 
     money.UnMultiply("Bonus");
     EXPECT_EQ(money.Value(), 6);
@@ -31,6 +33,19 @@ TEST_P(Charged, MultipliesOnlyWhatItsChargeSays) {
 INSTANTIATE_TEST_SUITE_P(All, Charged,
                          testing::Values(std::pair(ParamCharge::Neutral, 9.), std::pair(ParamCharge::Positive, 11.),
                                          std::pair(ParamCharge::Negative, 4.)));
+
+TEST(Param, TellsOfAChangeBeforeItComes) {
+    struct : Engine::Trackable {
+        std::vector<double> told;
+    } listener;
+    Param param(nullptr, 2);
+    param.OnChange.AddListener(&listener, [&](double before, double next) {
+        listener.told = {before, next, param.Value()};
+    });
+    param.Set(5);
+    EXPECT_THAT(listener.told, testing::ElementsAre(2, 5, 2));
+    EXPECT_EQ(param.ToString(), "NoId=" + param.FormattedValue());
+}
 
 TEST(ParamAccumulator, KeepsOneContributionOfEachSource) {
     struct : Engine::Trackable {
