@@ -47,7 +47,7 @@ TEST_F(CameraTest, FollowsAndReturns) {
     EXPECT_EQ(camera.Size(), size);
 
     // A window that goes leaves the camera to the next one, which brings it back to the beginning.
-    Engine::SceneObject& room = *tower.Find("Room");
+    Engine::SceneObject& room = *tower.Children()[0];
     camera.SetTarget(&tower);
     camera.SetTarget(&room);
     camera.Release(tower);
