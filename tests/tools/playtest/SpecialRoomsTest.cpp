@@ -91,7 +91,7 @@ TEST_F(SpecialRooms, AWindowTellsHowABrawlEnded) {
     Enter("Guest");
     Brawl();
     EXPECT_EQ(TextOf(Outcome + "Heading/Text"), "What a muddle!");
-    EXPECT_EQ(TextOf(Outcome + "Loses/Text"), "Guards who see little stars: 0");
+    EXPECT_EQ(TextOf(Outcome + "Loses/Text"), "Guards who left to keep bees: 0");
     Tap(Outcome + "Cake");
     EXPECT_FALSE(Find(Outcome));
 
@@ -103,7 +103,7 @@ TEST_F(SpecialRooms, AWindowTellsHowABrawlEnded) {
     Dismiss("Guest");
     playtest.Seconds(1);
     EXPECT_EQ(TextOf(Outcome + "Heading/Text"), "All calm again!");
-    EXPECT_EQ(TextOf(Outcome + "Loses/Text"), "Guards who need a sit-down: 1");
+    EXPECT_EQ(TextOf(Outcome + "Loses/Text"), "Guards who went home for good: 1");
     playtest.Seconds(1);
 }
 
