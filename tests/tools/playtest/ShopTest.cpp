@@ -8,6 +8,7 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Ids/Ids.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/runtime/Log.h"
@@ -154,6 +155,20 @@ TEST_F(ShopTest, FilmsTripleTheIncomeAsLongAsTheirMinutesFitIntoTheHour) {
     Tap(add);
     playtest.Seconds(FilmSeconds);
     EXPECT_THAT(TextOf(label), testing::StartsWith("00:59:4")) << "all twelve came";
+}
+
+TEST_F(ShopTest, FilmsSayByHowMuchTheIncomeRisesBesideATalent) {
+    const std::string button = "HUDModal(0)/Earnings/Boost", window = "IncomeMultiplierModal(1)/Panel/";
+    EXPECT_EQ(TextOf(button + "/Rate"), "x3");
+    auto& research = Logic<Game::Controller::ResearchController>();
+    research.StartResearch(*research.TryGetResearchInfo("Pillows"), Engine::TimeSpan());
+    playtest.Seconds(3);
+    CloseCelebrations(playtest);
+    EXPECT_EQ(TextOf(button + "/Rate"), "x2.8");
+    Tap(button);
+    Tap(window + "Add");
+    playtest.Seconds(FilmSeconds);
+    EXPECT_EQ(TextOf(window + "Picture/Rate"), "x2.8") << "also while it lasts";
 }
 
 TEST_F(ShopTest, SellsTimeAndSaysWhatItBrings) {

@@ -3,6 +3,7 @@
 #include "Core/Time/TimeController.h"
 #include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Data/Bonuses/BonusKinds.h"
 #include "Game/Data/Boosts/IncomeMultiplierInfo.h"
 #include "Game/Data/Params/ParamsInfo.h"
@@ -22,6 +23,9 @@ IncomeMultiplierController::IncomeMultiplierController(const Data::IncomeMultipl
                                                        BonusesController& bonuses)
     : info(info), time(time), params(params),
       bonuses(bonuses), effect{IncomeOf(params.ParamsInfo()), true, double(info.Multiplier())} {
+    if (IParam* const income = params.TryGetParam(effect.param))
+        income->OnChanged.AddListener(this, &IncomeMultiplierController::UpdateGain);
+    UpdateGain();
     time.ListenTimerStart(TimerId, {this, &IncomeMultiplierController::ApplyEffect}, false);
     time.ListenTimerExpire(TimerId, {this, &IncomeMultiplierController::DiscardEffect}, false);
     Korvane::Helpers::AddListener(bonuses.OnActivated, this, &IncomeMultiplierController::OnBonus,
@@ -32,6 +36,14 @@ void IncomeMultiplierController::AddTime() {
     time.SetTimer(TimerId, info.DurationPart(), true, Core::TimerOverride::Sum);
     time.SetTimer(TimerId, info.DurationBase(), true, Core::TimerOverride::Min);
     OnAddedMultiplierTime(info.DurationPart());
+}
+
+void IncomeMultiplierController::UpdateGain() {
+    const auto* const income = dynamic_cast<const ParamAccumulator*>(params.TryGetParam(effect.param));
+    double without = income ? income->Multiplier() : 1;
+    if (income && income->FindMultiplier(EffectSource))
+        without -= effect.value;
+    gain.Set(float(1 + effect.value / without));
 }
 
 void IncomeMultiplierController::ApplyEffect() {

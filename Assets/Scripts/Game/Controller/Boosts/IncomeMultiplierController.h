@@ -29,6 +29,8 @@ public:
     void AddTime();
     // How much more there is: 1 when it is over, 0 before it has ever begun.
     Korvane::Helpers::IReadOnlyReactive<float>& CurrentMultiplier() { return currentMultiplier; }
+    // How many times as much the location earns meanwhile. Other bonuses add up with it instead of multiplying it.
+    Korvane::Helpers::IReadOnlyReactive<float>& Gain() { return gain; }
     // False once there is a manager.
     Korvane::Helpers::IReadOnlyReactive<bool>& IsActive() { return isActive; }
     Engine::Event<Engine::TimeSpan> OnAddedMultiplierTime;
@@ -36,6 +38,7 @@ public:
 private:
     static constexpr const char* EffectSource = "IncomeMultiplierController";
 
+    void UpdateGain();
     void ApplyEffect();
     void DiscardEffect();
     void OnBonus(IBonusController* bonus);
@@ -46,7 +49,7 @@ private:
     IParamsContainer& params;
     BonusesController& bonuses;
     Data::ParamEffect effect;
-    Korvane::Helpers::ReactiveValue<float> currentMultiplier;
+    Korvane::Helpers::ReactiveValue<float> currentMultiplier, gain;
     Korvane::Helpers::ReactiveValue<bool> isActive{true};
 };
 

@@ -20,10 +20,9 @@ using Engine::Format;
 void IncomeMultiplierUI::OnStart() {
     if (timerProgressBar)
         timerProgressBar->SetRange(0, float(incomeMultiplierInfo->DurationBase().TotalSeconds()));
-    WriteRate(Format("x{0}", incomeMultiplierInfo->Multiplier() + 1));
     incomeMultiplier->IsActive().Watch(this, &IncomeMultiplierUI::UpdateUI);
     bonuses->OnActivated.AddListener(this, &IncomeMultiplierUI::UpdateRate);
-    UpdateRate();
+    incomeMultiplier->Gain().Watch(this, &IncomeMultiplierUI::UpdateRate);
 }
 
 void IncomeMultiplierUI::UpdateUI(bool isActive) {
@@ -56,12 +55,9 @@ void IncomeMultiplierUI::UpdateRate() {
     for (const Data::IncomeBonus* const bonus : bonuses->Get<Data::IncomeBonus>())
         if (bonus->IsManager())
             rate += double(bonus->Rate());
-    if (rate > 0)
-        WriteRate(Format("{0}%", rate * 100));
-}
-
-void IncomeMultiplierUI::WriteRate(const std::string& rate) {
-    Say(maxMultiplierLabel, Format(multiplierLabelFormat, rate));
+    const std::string gain = Engine::FormatNumber(double(incomeMultiplier->Gain()), "0.#");
+    Say(maxMultiplierLabel,
+        Format(multiplierLabelFormat, rate > 0 ? Format("{0}%", rate * 100) : Format("x{0}", gain)));
 }
 
 void IncomeMultiplierUI::Describe(Engine::Description<IncomeMultiplierUI>& d) {

@@ -36,9 +36,7 @@ protected:
 private:
     void UpdateUI(bool isActive);
     void UpdateTimer(Engine::TimeSpan remaining);
-    // To be called for each new bonus.
     void UpdateRate();
-    void WriteRate(const std::string& rate);
 
     Engine::Ref<Korvane::Localization::LocalizeText> timerLabel;
     std::string unlimitedTimerFormat; // the key of what it shows when there are managers
