@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/runtime/Class.h"
+#include "engine/runtime/Format.h"
 #include "engine/runtime/Log.h"
 #include "engine/runtime/Random.h"
 
@@ -17,8 +18,13 @@ void ForEach(Sequence&& sequence, Action action) {
         try {
             action(element);
         } catch (const std::exception& failure) {
-            Engine::Log::Error("Exception '" + Engine::Class::NameOf(typeid(failure)) + "' occurred while iterating " +
-                               Engine::Class::NameOf(typeid(element)) + " " + failure.what());
+            Engine::FormatArgument words; // not every element has some
+            if constexpr (std::constructible_from<Engine::FormatArgument, decltype(element)>)
+                words = element;
+            Engine::Log::Write(Engine::LogLevel::Exception,
+                               Engine::Format("Exception '{0}' occurred while iterating {1} {2} {3}",
+                                              Engine::Class::NameOf(typeid(failure)),
+                                              Engine::Class::NameOf(typeid(element)), words, failure.what()));
         }
 }
 

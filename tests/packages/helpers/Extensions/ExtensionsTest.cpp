@@ -35,7 +35,9 @@ TEST(ExtensionsList, ForEachGoesOnAfterAFailure) {
     });
     EXPECT_THAT(done, ElementsAre(1, 3));
     ASSERT_EQ(Engine::Log::Entries().size(), 1u);
-    EXPECT_EQ(Engine::Log::Entries()[0].text, "Exception 'std.runtime_error' occurred while iterating int two is bad");
+    EXPECT_EQ(Engine::Log::Entries()[0].level, Engine::LogLevel::Exception);
+    EXPECT_EQ(Engine::Log::Entries()[0].text,
+              "Exception 'std.runtime_error' occurred while iterating int 2 two is bad");
 }
 
 TEST(ExtensionsList, DrawsFromAllElements) {
