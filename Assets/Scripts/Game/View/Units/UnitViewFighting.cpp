@@ -12,6 +12,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/runtime/Format.h"
 #include "engine/runtime/FrameLoop.h"
+#include "engine/runtime/Random.h"
 
 namespace Game::View {
 
@@ -71,9 +72,16 @@ void UnitView::GatherRound() {
     agent->Go(spot); // at once: others who look for room in this frame see that it is taken
 }
 
-static Task<> WaitUntilActive(std::shared_ptr<IAction> action, Engine::CancellationToken) {
-    while (!action->isActive)
+// Whoever has run for long stops for breath: otherwise some would run after each other in a circle for good.
+static Task<> WaitUntilActive(std::shared_ptr<IAction> action, Engine::NavAgent& runner, Engine::CancellationToken) {
+    constexpr double Breath = 8; // seconds
+    for (double runs = 0; !action->isActive; runs += Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled)) {
+        if (runs > Breath) {
+            runner.Pause(Engine::Random::Range(0.5f, 4.0f));
+            runs = 0;
+        }
         co_await Engine::NextFrame();
+    }
 }
 
 // Once it has reached its enemy, no other verb ends the fight, unless its action is disposed of.
@@ -93,7 +101,7 @@ Task<> UnitView::FightAsync(std::shared_ptr<FightAction> fight, Interruption int
                 current->isActive.Set(isNear);
         };
         FollowAsync(&enemy->View(), onNear, interruption.token).Forget();
-        co_await WaitUntilActive(fight, interruption.token);
+        co_await WaitUntilActive(fight, *agent, interruption.token);
         // He makes room for others without turning his back on the enemy.
         const Core::TemporalValue<bool> facing(
             true, [this](bool turns) { agent->turnsObject = turns; }, false);
