@@ -11,6 +11,7 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Units/UnitState.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/FatalUnitsRemovalView.h"
 #include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitView.h"
@@ -235,6 +236,22 @@ TEST_F(TroubleTest, WhoCollapsesInBedStaysThere) {
     playtest.Seconds(5);
     EXPECT_TRUE(view.CurrentUsable());
     EXPECT_EQ(view.Object().Position(), pillow);
+}
+
+TEST_F(TroubleTest, WhoCollapsesAtACounterLeavesItToOthers) {
+    Build({"Sector"});
+    Enter(1, 90);
+    UnitController& patient = *Guests().back();
+    View::UnitView& view = *Scenes::Current().FindFirst<View::UnitsView>()->TryGet(patient);
+    view.Object().Get<Engine::GraphMachine>()->SetEnabled(false);
+    ASSERT_TRUE(view.TryUseAny(Data::ModuleIds::TryGet("Sector"), View::MoveSpeed::Run));
+    ASSERT_TRUE(WaitUntil([&] { return view.ActionValue() && view.ActionValue()->isActive; }, 20));
+    const std::vector<Engine::SceneObject*> counters = view.CurrentUsable()->Places();
+    patient.TryGetParam(Data::ParamIds::TryGet("Health"))->Set(5);
+    view.Object().Get<Engine::GraphMachine>()->SetEnabled(true);
+    playtest.Seconds(3);
+    for (const Engine::SceneObject* const counter : counters)
+        EXPECT_GT((view.Object().Position() - counter->Position()).Length(), 0.5f);
 }
 
 TEST_F(TroubleTest, TheDoctorStillComesWhenThePlayerDoesInTheMiddleOfHisHour) {

@@ -73,9 +73,15 @@ Engine::Vector3 UnitView::PlaceToStand() const {
     };
     if ((floorAt(here) - here).Length() >= Hardly)
         return floorAt(here + Object().Forward() * Step);
+    if (!IsFatal() || !IsSomebodyServedAt(here, *locationView))
+        return here;
     // Who collapses at a counter leaves it to those who come after him.
-    const bool isInTheirWay = IsFatal() && IsSomebodyServedAt(here, *locationView);
-    return isInTheirWay ? floorAt(here - Object().Forward() * (2 * Step)) : here;
+    for (const float degrees : {180, 135, -135, 90, -90}) {
+        const Engine::Vector3 way = Engine::Quaternion::About({0, 1, 0}, degrees) * Object().Forward() * (2 * Step);
+        if (const Engine::Vector3 spot = floorAt(here + way); !IsSomebodyServedAt(spot, *locationView))
+            return spot;
+    }
+    return here;
 }
 
 bool UnitView::IsInTheWay() const {
