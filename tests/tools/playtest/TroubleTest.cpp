@@ -186,7 +186,7 @@ TEST_F(TroubleTest, HeroesAreContentWithACookAndACleaner) {
 
 TEST_F(TroubleTest, OneLegendQuarrelsWithTheGuardsOnTheFirstEveningWhenThePlayerCanSeeIt) {
     const auto legends = [] { return Logic<Controller::UnitsController>().Get(Data::UnitIds::TryGet("GuestSpecial")); };
-    playtest.Frames(int(9 * HourSeconds * 3), 1.0 / 3); // from eight o'clock on
+    Logic<Controller::ScheduleController>().Skip(Engine::TimeSpan(9, 0, 0)); // it is eight o'clock
     while (legends().size() < 3) {
         Logic<Controller::UnitsController>().Add(Data::UnitIds::TryGet("GuestSpecial"), true);
         Feel(*legends().back(), 90);
