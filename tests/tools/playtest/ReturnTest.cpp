@@ -1,6 +1,6 @@
 // Who comes back goes on where he was, also with what an older game saved: what he bought is his, every goal pays once
-// and none gets lost. "FirstGame" and "SecondGame" hold what those games wrote when their players had left for the
-// night, and the goals that the first one knew.
+// and none gets lost. "FirstGame", "SecondGame" and "ThirdGame" hold what those games wrote when their players had left
+// for the night, and the goals that the first one knew.
 #include "GameTest.h"
 
 #include "Game/Controller/Locations/LocationController.h"
@@ -103,9 +103,9 @@ struct NewGameTest : ReturnTest, testing::WithParamInterface<const char*> {
 };
 
 struct OldSavesTest : ReturnTest {
-    explicit OldSavesTest(const char* game = "FirstGame")
-        : ReturnTest({.startDate = Engine::DateTime(2026, 12, 31, 8).Ticks()}), // the next morning
-          folder(ProjectPath("tests/tools/playtest") / game) {
+    explicit OldSavesTest(const char* game = "FirstGame",
+                          Engine::DateTime nextMorning = Engine::DateTime(2026, 12, 31, 8))
+        : ReturnTest({.startDate = nextMorning.Ticks()}), folder(ProjectPath("tests/tools/playtest") / game) {
         for (const auto& file : std::filesystem::directory_iterator(player.Path()))
             std::filesystem::remove_all(file);
         std::filesystem::copy(folder / "save", player.Path());
@@ -117,12 +117,49 @@ struct OldSavesTest : ReturnTest {
         return Engine::Json::Parse(Engine::Files::Read(folder / "save" / (slot + ".slot")), slot);
     }
 
+    void ExpectWhatWasBought(std::initializer_list<const char*> places) {
+        const Engine::Json trade = Saved("Trade"), skins = Saved("Skins");
+        EXPECT_EQ(Gems(), trade.Find("$")->Find("Hard")->AsNumber());
+        for (const auto& [skin, data] : skins.Find("OwnedSkins")->Members())
+            EXPECT_TRUE(Logic<Data::SkinsSlot>().OwnedSkins().Contains(skin)) << skin;
+        for (const std::string place : places) {
+            if (place != "City")
+                Visit(place);
+            const Engine::Json saved = Saved("Location_" + place);
+            int levels = 0;
+            for (const auto& [module, params] : saved.Find("ModuleParams")->Members())
+                if (const Engine::Json* const level = params.Find("Level")) {
+                    EXPECT_EQ(Module(module).Level(), level->AsNumber()) << place << ' ' << module;
+                    levels += int(level->AsNumber());
+                }
+            EXPECT_GT(levels, 40) << place;
+        }
+    }
+
+    // All others come, each once.
+    void ExpectOtherGoals(const std::string& place) {
+        const Engine::Json saved = Saved("Location_" + place);
+        std::vector<int> reached(size_t(saved.Find("ArchivedQuestCount")->AsNumber()));
+        ASSERT_GT(reached.size(), 10u);
+        std::iota(reached.begin(), reached.end(), 0);
+        if (const Engine::Json* const ahead = saved.Find("ArchivedAhead"))
+            for (const Engine::Json& goal : ahead->Items())
+                reached.push_back(int(goal.AsNumber()));
+        ReachOthers(reached);
+        ExpectEachOnce(reached, place);
+    }
+
     std::filesystem::path folder;
 };
 
 // Its new records had no version, as if the first game had made them.
 struct SecondGameTest : OldSavesTest {
     SecondGameTest() : OldSavesTest("SecondGame") {}
+};
+
+// In its town and its Harbour the only goal was one for heroes sent home, and no other was shown before that.
+struct ThirdGameTest : OldSavesTest {
+    ThirdGameTest() : OldSavesTest("ThirdGame", Engine::DateTime(2027, 1, 4, 8)) {}
 };
 
 } // namespace
@@ -150,22 +187,7 @@ TEST_P(NewGameTest, GoesOnWhereItWasLeft) {
 INSTANTIATE_TEST_SUITE_P(In, NewGameTest, testing::Values("City", "Harbor", "Garden"));
 
 TEST_F(OldSavesTest, KeepWhatWasBought) {
-    const Engine::Json trade = Saved("Trade"), skins = Saved("Skins");
-    EXPECT_EQ(Gems(), trade.Find("$")->Find("Hard")->AsNumber());
-    for (const auto& [skin, data] : skins.Find("OwnedSkins")->Members())
-        EXPECT_TRUE(Logic<Data::SkinsSlot>().OwnedSkins().Contains(skin)) << skin;
-    for (const std::string place : {"City", "Harbor"}) {
-        if (place != "City")
-            Visit(place);
-        const Engine::Json saved = Saved("Location_" + place);
-        int levels = 0;
-        for (const auto& [module, params] : saved.Find("ModuleParams")->Members())
-            if (const Engine::Json* const level = params.Find("Level")) {
-                EXPECT_EQ(Module(module).Level(), level->AsNumber()) << place << ' ' << module;
-                levels += int(level->AsNumber());
-            }
-        EXPECT_GT(levels, 40) << place;
-    }
+    ExpectWhatWasBought({"City", "Harbor"});
 }
 
 TEST_F(OldSavesTest, PayNoGoalTwiceAndPassOverNone) {
@@ -191,10 +213,13 @@ TEST_F(OldSavesTest, PayNoGoalTwiceAndPassOverNone) {
 }
 
 TEST_F(SecondGameTest, GoesOnWithItsGoals) {
-    const Engine::Json saved = Saved("Location_City");
-    std::vector<int> reached(size_t(saved.Find("ArchivedQuestCount")->AsNumber()));
-    ASSERT_GT(reached.size(), 10u);
-    std::iota(reached.begin(), reached.end(), 0);
-    ReachOthers(reached);
-    ExpectEachOnce(reached, "City");
+    ExpectOtherGoals("City");
+}
+
+TEST_F(ThirdGameTest, GoesOnWhereItWasLeft) {
+    ExpectWhatWasBought({"City", "Harbor", "Garden"});
+    for (const std::string place : {"City", "Harbor", "Garden"}) {
+        Visit(place);
+        ExpectOtherGoals(place);
+    }
 }
