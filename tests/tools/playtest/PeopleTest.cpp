@@ -345,6 +345,14 @@ TEST_F(PeopleTest, WhoLeavesAtThatMomentShowsNothingMore) {
     guest.RemoveSelf(true);
     playtest.Seconds(1);
     EXPECT_FALSE(Find("UIScope/People/Guest"));
+
+    UnitView& brawler = Come("Guest");
+    Controller::ProfileController& kept = *profiles.TryGet(&brawler.Unit());
+    Units().Remove(brawler.Unit(), Controller::UnitExit::OfSceneOnly); // he cools off
+    playtest.Frames(2);
+    kept.AddTraits({});
+    playtest.Seconds(1);
+    EXPECT_FALSE(Find("UIScope/People/Guest"));
 }
 
 TEST_F(PeopleTest, StaffIsHiredAndDismissed) {

@@ -30,8 +30,8 @@ const Engine::Template* TraitOverlay::FindSign(const View::IAnimationResolver* c
 
 void TraitOverlay::ShowChange() {
     const auto entry = std::ranges::find(changes, profile->Info().profile, &ChangeSign::profile);
-    if (entry == changes.end())
-        return;
+    if (!unitView || entry == changes.end())
+        return; // he has left: his signs are still vanishing
     Engine::Scope scope(container);
     scope.Instance(*profile);
     shown.Show(*unitOverlay, entry->sign, scope).IsVisible().OnChanged.AddListenerOnce(this, [this] {
