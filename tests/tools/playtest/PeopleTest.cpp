@@ -348,8 +348,11 @@ TEST_F(PeopleTest, WhoLeavesAtThatMomentShowsNothingMore) {
 
     UnitView& brawler = Come("Guest");
     Controller::ProfileController& kept = *profiles.TryGet(&brawler.Unit());
+    Open(brawler);
+    EXPECT_TRUE(Find(Window));
     Units().Remove(brawler.Unit(), Controller::UnitExit::OfSceneOnly); // he cools off
     playtest.Frames(2);
+    EXPECT_TRUE(Find(Window)) << "it is closing";
     kept.AddTraits({});
     playtest.Seconds(1);
     EXPECT_FALSE(Find("UIScope/People/Guest"));

@@ -32,6 +32,8 @@ void UnitProfileUI::OnStart() {
 }
 
 void UnitProfileUI::UpdateTraits(const std::vector<std::shared_ptr<Controller::ITraitController>>& traits) {
+    if (!unitView)
+        return; // he has left, and his card is closing
     for (const TraitsPlace& list : traitsPlaces) {
         for (Engine::SceneObject* const old : std::vector(list.Place()->Children()))
             old->Destroy();
