@@ -336,6 +336,21 @@ TEST_F(LessonsTest, WhoComesForAMinuteAtATimeHearsOfTheRest) {
     EXPECT_THAT(Finished(), testing::IsSupersetOf({"profile", "research", "decorations", "royalMuster"}));
 }
 
+// Else nobody would be welcomed back until he comes the next evening.
+TEST_F(LessonsTest, KeepNobodyWaitingWhenTheDoctorCameWhileAWindowWasOpen) {
+    ReturnForOnly({"inspection"});
+    Logic<Controller::ScheduleController>().Skip(Engine::TimeSpan::FromHours(11.5)); // he comes at eight
+    playtest.Seconds(1);
+    ASSERT_TRUE(Scenes::Current().FindFirst<UI::BankModal>()) << "what the skipped hours have brought";
+    playtest.Seconds(90);
+    Back();
+    playtest.Seconds(5); // all coins have landed
+    EXPECT_EQ(playtest.Lesson()["running"].Items().size(), 0u) << "he has come without it";
+    playtest.Frames(1, 120); // the computer slept
+    playtest.Seconds(5);
+    EXPECT_TRUE(Scenes::Current().FindFirst<UI::BankModal>());
+}
+
 TEST_F(LessonsTest, NobodyIsWelcomedBackInTheMiddleOfTheOneAboutHeroes) {
     ObeyFor(300, 6);
     Restart(8);

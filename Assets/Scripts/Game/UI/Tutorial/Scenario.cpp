@@ -86,6 +86,7 @@ Task<> Scenario::PassAsync() {
     }
     std::optional<Stage::Turn> turn;
     do {
+        turn.reset(); // nobody waits for who has missed his moment
         co_await WaitForStartAsync();
         if (!NeedsTurn())
             break;
