@@ -137,3 +137,14 @@ TEST_F(GarbageViews, GiveWhoSweepsRoomForHisBroom) {
     EXPECT_EQ(second.ActionInteractable(), first.ActionInteractable()) << "there is room for two";
     EXPECT_EQ(third.ActionInteractable(), far.Get());
 }
+
+TEST_F(GarbageViews, WaitUntilNobodyStandsThere) {
+    UnitView &cook = Come(), &cleaner = Come();
+    EXPECT_TRUE(cook.TryInteract("Bench", MoveSpeed::Run));
+    location->Wait([&] { return bool(cook.ActionValue()->isActive); });
+    Drop().Object().SetPosition({3, 0, 0.3f});
+    EXPECT_FALSE(cleaner.TryClean(MoveSpeed::Run));
+    cook.Cancel();
+    location->Step();
+    EXPECT_TRUE(cleaner.TryClean(MoveSpeed::Run));
+}
