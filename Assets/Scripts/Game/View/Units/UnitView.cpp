@@ -170,7 +170,13 @@ bool UnitView::TrySpawn(Vector3 position) {
 }
 
 bool UnitView::TrySpawn(ModuleView* module) {
-    return module && !IsSpawned() && TrySpawn(module->GetFreeFloorPoint());
+    if (!module || IsSpawned())
+        return false;
+    constexpr int Tries = 8;
+    Vector3 spot = module->GetFreeFloorPoint();
+    for (int i = 1; i < Tries && IsTaken(spot); i++)
+        spot = module->GetFreeFloorPoint();
+    return TrySpawn(spot);
 }
 
 void UnitView::Spawn(ModuleView* module) {

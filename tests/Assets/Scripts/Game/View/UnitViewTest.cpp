@@ -280,6 +280,22 @@ TEST_F(UnitViews, LiveWhereThereIsRoom) {
     EXPECT_NE(Come().HomeModule(), nullptr) << "the last one shares";
 }
 
+TEST_F(UnitViews, ComeBackWhereNobodyElseStands) {
+    std::vector<UnitView*> units;
+    for (int i = 0; i < 4; i++)
+        units.push_back(&Come());
+    for (int journey = 0; journey < 30; journey++) {
+        for (UnitView* const unit : units)
+            unit->SetSpawned(false);
+        for (UnitView* const unit : units) {
+            EXPECT_TRUE(unit->TrySpawn(&location.View("Room")));
+            for (const UnitView* const other : units)
+                EXPECT_TRUE(other == unit || !other->IsSpawned() ||
+                            (other->Object().Position() - unit->Object().Position()).Length() >= 0.5f);
+        }
+    }
+}
+
 TEST_F(UnitViews, AreLeafedThroughAsTheyStand) {
     const Engine::Vector3 right = location.Find<Engine::Camera>()->Object().Right(), behind{right.z, 0, -right.x};
     std::vector<UnitView*> row;
