@@ -132,7 +132,7 @@ static float LeanToPassAbreast(float side, float lean, bool isOuter) {
 
 // Everybody keeps to the right, and makes room in time for others. Who go the same way go side by side.
 float Navigation::WantedLean(size_t number) const {
-    constexpr float Near = 0.7f, Ahead = 0.8f, Sight = 1.2f, Usual = 0.12f, Widest = 0.36f;
+    constexpr float Near = 0.7f, Ahead = 0.8f, Sight = 1.2f, Usual = 0.12f, Widest = 0.36f, Hardly = 0.02f;
     const NavAgent& agent = *agents[number];
     const float speed = agent.velocity.Length();
     if (speed <= 0)
@@ -156,8 +156,11 @@ float Navigation::WantedLean(size_t number) const {
                         passed = pace < 0 ? side - lean : side;
                     }
                 } else if (way.Length() < Near) {
+                    // Whoever is on one side stays there; of two in the same place the older one goes right.
+                    const Vector3 both = agent.velocity + other.velocity;
+                    const float side = Dot(way, {both.z, 0, -both.x}) / both.Length() + other.lean - agent.lean;
                     ++others;
-                    toTheRight += size_t(i) < number;
+                    toTheRight += std::abs(side) > Hardly ? side > 0 : size_t(i) < number;
                 }
             }
     const float abreast = others > 0 ? Widest - 2 * Widest * float(toTheRight) / float(others) : Usual;

@@ -236,6 +236,25 @@ TEST_F(NavAgentTest, WhoGoTogetherPassOthersWithoutTouchingEachOther) {
         }
 }
 
+TEST_F(NavAgentTest, WhoGoTogetherStayOnTheirSides) {
+    for (const float aside : {-0.6f, -0.3f, 0.0f, 0.3f, 0.6f}) {
+        NavAgent &one = AddAgent({0, 0, -4}), &other = AddAgent({aside, 0, -4});
+        for (NavAgent* const agent : {&one, &other}) {
+            agent->body = &agent->Object().AddChild("Body");
+            agent->Go({0, 0, 4}); // they come nearer and nearer to each other
+        }
+        float nearest = 1;
+        for (double time = 0; time < 3.5; time += 1.0 / 60) {
+            program.Loop().Step(1.0 / 60);
+            if (time > 1)
+                nearest = std::min(nearest, (one.body->Position() - other.body->Position()).Length());
+        }
+        EXPECT_GT(nearest, 0.5f) << aside;
+        one.Object().Destroy();
+        other.Object().Destroy();
+    }
+}
+
 TEST_F(NavAgentTest, OnlyTheBodyLeansAside) {
     NavAgent& agent = AddAgent({0, 0, -3});
     SceneObject& body = agent.Object().AddChild("Body");
