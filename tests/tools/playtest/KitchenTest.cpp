@@ -50,4 +50,17 @@ TEST_F(KitchenTest, ACartTellsWhatItCarriesWhileItIsFilled) {
     EXPECT_TRUE(signs.Children().empty() || !signs.Children().front()->Find("Label"));
 }
 
+TEST_F(KitchenTest, NobodySitsWhereTheCookServes) {
+    SceneObject& cart = *Find("Carts/Food cart");
+    const SceneObject& stop = *Find("Place/Modules/Sector/Cart's stop");
+    cart.SetPosition(stop.Position());
+    cart.SetRotation(stop.Rotation());
+    for (const std::string table : {"", "_1", "_2", "_3"})
+        for (const std::string seat : {"Seat 1", "Seat 2", "Level2/Seat 3"}) {
+            const SceneObject* const place = Find("Place/Modules/Sector/DinningRoom" + table + "/" + seat);
+            ASSERT_TRUE(place) << table << seat;
+            EXPECT_GT((place->Position() - cart.Find("Serving")->Position()).Length(), 0.5f) << place->Path();
+        }
+}
+
 } // namespace
