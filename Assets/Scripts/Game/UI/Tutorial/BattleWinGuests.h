@@ -55,7 +55,7 @@ private:
     // Injected.
     View::UnitsView* unitsView = nullptr;
 
-    std::vector<Engine::Ref<View::UnitView>> winners; // those who were there when the brawl ended
+    std::vector<Engine::Ref<View::UnitView>> winners; // those who were there when their brawl ended
     bool hasSeenEnough = false;
 };
 
