@@ -4,6 +4,8 @@
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Params/IParam.h"
+#include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/View/Garbage/GarbageItemView.h"
 #include "Game/View/Garbage/GarbageView.h"
@@ -50,8 +52,8 @@ protected:
         garbage.OnGarbageSpawned();
         return *Pieces().back();
     }
-    UnitView& Come() {
-        Get<Controller::UnitsController>().Add(Data::UnitIds::TryGet("Cleaner"), true);
+    UnitView& Come(const char* kind = "Cleaner") {
+        Get<Controller::UnitsController>().Add(Data::UnitIds::TryGet(kind), true);
         UnitView& unit = *location->Find<UnitsView>()->UnitViews().back();
         unit.TrySpawn({0, 0, 6});
         location->Step();
@@ -138,7 +140,7 @@ TEST_F(GarbageViews, GiveWhoSweepsRoomForHisBroom) {
     EXPECT_EQ(third.ActionInteractable(), far.Get());
 }
 
-TEST_F(GarbageViews, WaitUntilNobodyStandsThere) {
+TEST_F(GarbageViews, WaitUntilNobodyStandsOrLiesThere) {
     UnitView &cook = Come(), &cleaner = Come();
     EXPECT_TRUE(cook.TryInteract("Bench", MoveSpeed::Run));
     location->Wait([&] { return bool(cook.ActionValue()->isActive); });
@@ -147,4 +149,12 @@ TEST_F(GarbageViews, WaitUntilNobodyStandsThere) {
     cook.Cancel();
     location->Step();
     EXPECT_TRUE(cleaner.TryClean(MoveSpeed::Run));
+    cleaner.CancelAndCleanUp();
+    location->Step();
+    UnitView& guest = Come("Guest");
+    Pieces().back()->Object().SetPosition(guest.Object().Position());
+    guest.Unit().TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    location->Step();
+    ASSERT_TRUE(guest.IsFatal());
+    EXPECT_FALSE(cleaner.TryClean(MoveSpeed::Run));
 }
