@@ -18,7 +18,7 @@ namespace Engine {
 namespace {
 
 constexpr int64_t NoFinger = -1;
-constexpr double UnwatchedPace = 5; // frames a second while the player is busy elsewhere
+constexpr double UnwatchedPace = 5;        // frames a second while the player is busy elsewhere
 constexpr Vector2 Elsewhere{-1e6f, -1e6f}; // where nothing is pressed
 
 // The terminal was closed.

@@ -1,6 +1,6 @@
+#include "engine/render/InterfacePass.h"
 #include "engine/canvas/Drawing.h"
 #include "engine/render/GlContext.h"
-#include "engine/render/InterfacePass.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Surface.h"
 

@@ -1,5 +1,5 @@
-#include "engine/render/GlContext.h"
 #include "engine/render/Picture.h"
+#include "engine/render/GlContext.h"
 #include "engine/render/Surface.h"
 
 #include <gmock/gmock.h>

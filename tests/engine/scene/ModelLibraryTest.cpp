@@ -1,6 +1,6 @@
+#include "engine/scene/ModelLibrary.h"
 #include "engine/runtime/Json.h"
 #include "engine/scene/CameraView.h"
-#include "engine/scene/ModelLibrary.h"
 
 #include <gmock/gmock.h>
 

@@ -5,7 +5,8 @@ namespace Game::Data {
 using Korvane::Helpers::TableReader;
 
 std::optional<ParamEffect> ReadEffect(TableReader& table, size_t column, ParamId* param) {
-    return table.Read(column, [&](std::string_view cell) { return ParamEffect::TryParse(param, cell); }, "a number");
+    return table.Read(
+        column, [&](std::string_view cell) { return ParamEffect::TryParse(param, cell); }, "a number");
 }
 
 static std::vector<ParamEffect> ReadColumns(TableReader& table, const std::vector<size_t>& columns) {

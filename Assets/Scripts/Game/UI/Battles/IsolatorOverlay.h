@@ -9,7 +9,7 @@ class Text;
 namespace Game::Controller {
 class IsolatorController;
 class UnitsController;
-}
+} // namespace Game::Controller
 namespace Game::Data {
 class ModuleId;
 }

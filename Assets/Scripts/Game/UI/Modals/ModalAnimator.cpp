@@ -59,10 +59,11 @@ void ModalAnimator::OnStart() {
 // Some windows fade away while another one covers them, and what they darken with them.
 bool ModalAnimator::IsDarkBelow() const {
     return modals && std::ranges::any_of(modals->Stack(), [this](const Core::CanvasModal* other) {
-        const SceneObject& window = other->Object();
-        const auto* const group = window.Get<CanvasGroup>();
-        return other != modal && window.Get<ModalAnimator>() && window.Get<Shape>() && (!group || group->alpha > 0.5f);
-    });
+               const SceneObject& window = other->Object();
+               const auto* const group = window.Get<CanvasGroup>();
+               return other != modal && window.Get<ModalAnimator>() && window.Get<Shape>() &&
+                      (!group || group->alpha > 0.5f);
+           });
 }
 
 // What darkens the scene outlasts the window a little: when another one follows, the scene doesn't flash between them.

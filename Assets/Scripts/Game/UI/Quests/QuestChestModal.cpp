@@ -76,9 +76,8 @@ void QuestChestModal::Open() {
 
 void QuestChestModal::Describe(Engine::Description<QuestChestModal>& d) {
     d.Bases<Component>();
-    d.Authored<&QuestChestModal::title, &QuestChestModal::icon, &QuestChestModal::inside,
-               &QuestChestModal::moneySign, &QuestChestModal::clothes, &QuestChestModal::rewardLabel,
-               &QuestChestModal::button>();
+    d.Authored<&QuestChestModal::title, &QuestChestModal::icon, &QuestChestModal::inside, &QuestChestModal::moneySign,
+               &QuestChestModal::clothes, &QuestChestModal::rewardLabel, &QuestChestModal::button>();
     d.Injected(&QuestChestModal::container, &QuestChestModal::quests, &QuestChestModal::rewards,
                &QuestChestModal::effects, &QuestChestModal::modal, &QuestChestModal::chest);
 }

@@ -38,7 +38,7 @@ private:
     void Open();
 
     Engine::Ref<Korvane::Localization::LocalizeText> title;
-    Engine::Ref<Engine::SceneObject> icon; // where the chest stands
+    Engine::Ref<Engine::SceneObject> icon;   // where the chest stands
     Engine::Ref<Engine::SceneObject> inside; // rises out of it, with the two below it
     Engine::Ref<Engine::Text> moneySign;
     Engine::Ref<Engine::SceneObject> clothes; // where somebody wears them

@@ -48,9 +48,9 @@ private:
 
     std::vector<Particle> particles;
     std::vector<Engine::Task<>> running; // the bursts
-    float emitting = 0;        // seconds for which the rates still hold
-    float due = 0;             // particles, the last one only in part
-    Engine::Vector3 lastPlace; // of the system
+    float emitting = 0;                  // seconds for which the rates still hold
+    float due = 0;                       // particles, the last one only in part
+    Engine::Vector3 lastPlace;           // of the system
 };
 
 } // namespace Game::View

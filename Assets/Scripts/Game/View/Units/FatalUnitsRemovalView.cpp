@@ -130,7 +130,7 @@ Task<> FatalUnitsRemovalView::CollectAsync(Ref<UnitController> unit, Ref<UnitVie
     if (auto* const plans = view->Object().Get<Engine::GraphMachine>())
         plans->SetEnabled(false); // he can't join a brawl any more
     const bool isInBed = view->CurrentUsable() && view->ActionValue()->isActive;
-    if (!isInBed) { // else he stays there until they come
+    if (!isInBed) {                 // else he stays there until they come
         view->CancelAndCleanUp();   // also in the middle of a brawl
         Lie(*view, deathAnimation); // at once: who lies already doesn't stir
     }

@@ -11,8 +11,8 @@ namespace Game::View {
 
 class UnitSelection final : public Engine::Component {
 public:
-    // "body": the model to encircle, unless given the one beside the ring; "baseRadius": of a body that the ring fits as
-    // it is.
+    // "body": the model to encircle, unless given the one beside the ring; "baseRadius": of a body that the ring fits
+    // as it is.
     static void Describe(Engine::Description<UnitSelection>& d);
 
 protected:
