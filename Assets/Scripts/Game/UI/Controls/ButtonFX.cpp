@@ -2,6 +2,7 @@
 
 #include "Core/Audio/AudioController.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Graphic.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/scene/Tween.h"
 #include "packages/helpers/Utils/Const.h"
@@ -31,6 +32,11 @@ Tween TurnBy(Rectangle& place, float degrees, float seconds) {
     });
 }
 } // namespace
+
+void ButtonFX::OnCreate() {
+    for (const auto& graphic : appliedParticleList)
+        graphic->SetColor(effectColor);
+}
 
 void ButtonFX::OnEnable() {
     if (!selectable)
@@ -110,7 +116,7 @@ void ButtonFX::AnimateNo() {
 void ButtonFX::Describe(Description<ButtonFX>& d) {
     d.Bases<Component>();
     d.Authored<&ButtonFX::selectable, &ButtonFX::pressScalePlace, &ButtonFX::pressRotationPlace, &ButtonFX::particle,
-               &ButtonFX::pressSound, &ButtonFX::refuseSound>();
+               &ButtonFX::effectColor, &ButtonFX::appliedParticleList, &ButtonFX::pressSound, &ButtonFX::refuseSound>();
     d.Injected(&ButtonFX::audioController, false);
     d.Authored<&ButtonFX::pressPreScale, &ButtonFX::pressPostScale, &ButtonFX::pressRotation,
                &ButtonFX::pressRestoreRotationDuration>();

@@ -89,10 +89,12 @@ TEST_F(ControlsTest, ButtonsThatCantBeUsedAreGreyAndSayWhy) {
 }
 
 TEST_F(ControlsTest, ButtonsSpringUnderTheFingerAndSparkWithEachPress) {
-    SceneObject& object = Make(R"({"Canvas": {}, "Button": {}, "ButtonFX": {"particle": "Ring"}, "kids": [
-        {"name": "Ring", "active": false, "Burst": {"from": 1, "to": 2, "duration": 1}}]})");
+    SceneObject& object = Make(R"({"Canvas": {}, "Button": {}, "ButtonFX": {"particle": "Ring",
+        "effectColor": "#FF0000", "appliedParticleList": ["Ring"]}, "kids": [
+        {"name": "Ring", "box": "bar", "active": false, "Burst": {"from": 1, "to": 2, "duration": 1}}]})");
     auto& button = *object.Get<Button>();
     const SceneObject& ring = *object.Find("Ring");
+    EXPECT_EQ(ring.Get<Graphic>()->GetColor(), Color(1, 0, 0));
     button.OnPointerDown({});
     Wait(0.4);
     EXPECT_NEAR(object.LocalScale().x, 0.874, 1e-3);
