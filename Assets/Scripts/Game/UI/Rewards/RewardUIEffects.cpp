@@ -97,7 +97,8 @@ void RewardUIEffects::Fly(const Effect& effect, Rectangle& target, const std::sh
 
     const double seconds = effect.trailParticle.lifetime;
     Shrink(coin, seconds);
-    Tween::Turn(coin.Object(), Quaternion::About({0, 0, 1}, float(Random::Range(-270, 270))), seconds);
+    const Vector3 tumbled{float(Random::Range(-180, 180)), 0, float(Random::Range(-270, 270))};
+    Tween::Turn(coin.Object(), Quaternion::Turn(tumbled), seconds);
     const auto land = [this, &effect, hasLanded, coin = Ref<Rectangle>(&coin), target = Ref<Rectangle>(&target)] {
         coin->Object().Destroy();
         if (!target || std::exchange(*hasLanded, *hasLanded || effect.landingParticles.shouldSpawnOnce))
