@@ -43,9 +43,11 @@ TEST_F(WardrobeTest, ChestsGiveSomethingNewUntilNothingIsLeft) {
     Logic().Get<Core::TradeController>().Earn(std::make_shared<Game::Data::MoneyParam>(ParamIds::Merge(), 3300));
     Tap("HUDModal(0)/Dock/Shop");
     Tap("ShopModal(1)/Panel/Categories/SkinChests");
+    EXPECT_FALSE(Find(Chest + "/View/Chest")->Children().empty()) << "one sees what one buys";
     std::set<std::string> found;
     for (int chest = 0; chest < 20; chest++) {
         Tap(Chest);
+        EXPECT_FALSE(Find(Popup + "Picture/Chest")->Children().empty());
         Tap(Popup + "Buy");
         EXPECT_TRUE(found.insert(TextOf("NewSkinPopupModal(2)/Panel/Name")).second);
         EXPECT_THAT(TextOf("NewSkinPopupModal(2)/Panel/Tag"), testing::AnyOf("Common", "Fine", "Royal"));

@@ -54,6 +54,7 @@ private:
 
     Data::ChestId* chestId = nullptr;
     ChestTexts texts;
+    Engine::Ref<Engine::SceneObject> chestIcon; // where the chest stands
     Engine::Ref<Core::TradeButton> tradeButton;
     Engine::Ref<Engine::Button> button;
     const Data::ChestsInfo* chests = nullptr;
@@ -74,6 +75,7 @@ private:
     void DeliverReward(const Core::Money& price, bool success);
 
     ChestTexts texts;
+    Engine::Ref<Engine::SceneObject> chestImage; // where the chest stands
     Engine::Ref<Core::TradeButton> tradeButton;
     Engine::Ref<Core::AnalyticalTradeButton> analyticalTradeButton;
     Engine::Ref<Korvane::Localization::LocalizeText> buttonLabel;
