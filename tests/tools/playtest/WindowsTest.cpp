@@ -232,10 +232,12 @@ TEST_F(WindowsTest, InventorsAddAreas) {
     Tap(dock);
     Tap(areas);
     EXPECT_TRUE(Find(areas + "/Nobody")->IsActive());
+    EXPECT_FALSE(Find("ResearchModal(1)/Panel/Head/Work")->IsActive());
     EXPECT_FALSE(Find("ResearchAreaModal(2)")) << "nobody is there to invent anything";
     Units().Add(Game::Data::UnitIds::TryGet("Researcher"), true);
     Tap(areas);
     EXPECT_EQ(TextOf(card + "Needs/Modules"), " Bandage Ward");
+    EXPECT_EQ(TextOf(card + "Start/Price"), "00:20:00");
     const auto placeOf = [](const std::string& part) { return Find(part)->Get<Engine::Rectangle>()->ScreenBounds(); };
     EXPECT_LE(placeOf(card + "Teasers").Max().y, placeOf(card + "Start").y) << "no button hides a line";
     Tap(card + "Start");
@@ -253,6 +255,7 @@ TEST_F(WindowsTest, InventorsAddAreas) {
     playtest.Seconds(1);
     Tap(dock);
     EXPECT_FALSE(Find("ResearchModal(1)/Panel/Cards")->Children()[1]->Get<Engine::Button>()->IsInteractable());
+    EXPECT_TRUE(Find("ResearchModal(1)/Panel/Head/Work")->IsActive());
     Tap(areas);
     EXPECT_THAT(TextOf(card + "Progress/Value"), testing::StartsWith("00:04:"));
     const double gems = Gems();

@@ -1,6 +1,5 @@
 #include "Game/UI/Research/ResearchAreaCard.h"
 
-#include "Core/Extensions/TimeExtensions.h"
 #include "Core/Time/TimeController.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
@@ -30,7 +29,7 @@ void ResearchAreaCard::OnStart() {
     for (const std::string& teaser : info->Teasers())
         teaserPrefab.Make(*teasersOpenedParent).Get<Korvane::Localization::LocalizeText>()->SetID(teaser);
     preview->SetName(info->Preview());
-    researchTime->SetText(Core::ToLocalizedShort(info->GetDuration()));
+    researchTime->SetText(info->GetDuration().ToString());
     priceHard = tradeButton->Money()->Amount();
     for (const Data::RequiredModuleInfo& required : info->RequiredModulesInfo())
         if (auto* const module = location->TryGet(required.ModuleDescriptor())) {
@@ -58,6 +57,7 @@ void ResearchAreaCard::UpdateState() {
         Engine::Tween::To(graphic.Get(), &Engine::Graphic::grey, isThere ? 0.f : 1.f, SecondsToColor);
     Show(completedLabel, isThere);
     Show(sliderBlock, isRunning && !isThere);
+    Show(engineersDescriptorLabel, !isRunning);
     tradeButton->Object().SetActive(isRunning && !isThere);
     researchButton->Object().SetActive(!isRunning && !isThere);
     UpdateRequirements();
@@ -92,8 +92,9 @@ void ResearchAreaCard::Describe(Engine::Description<ResearchAreaCard>& d) {
                &ResearchAreaCard::preview, &ResearchAreaCard::imageEffect, &ResearchAreaCard::lockLabel,
                &ResearchAreaCard::completedLabel, &ResearchAreaCard::sliderBlock,
                &ResearchAreaCard::requiredTeasersBlock, &ResearchAreaCard::requiredTeasers,
-               &ResearchAreaCard::researchTime, &ResearchAreaCard::remainingTime, &ResearchAreaCard::researchSlider,
-               &ResearchAreaCard::researchButton, &ResearchAreaCard::tradeButton>();
+               &ResearchAreaCard::engineersDescriptorLabel, &ResearchAreaCard::researchTime,
+               &ResearchAreaCard::remainingTime, &ResearchAreaCard::researchSlider, &ResearchAreaCard::researchButton,
+               &ResearchAreaCard::tradeButton>();
     d.Injected(&ResearchAreaCard::time, &ResearchAreaCard::location, &ResearchAreaCard::research,
                &ResearchAreaCard::styleInfo);
 }

@@ -55,6 +55,7 @@ private:
     Engine::Ref<Engine::Icon> preview;
     std::vector<Engine::Ref<Engine::Graphic>> imageEffect; // what is grey until the area is there
     Engine::Ref<Engine::SceneObject> lockLabel, completedLabel, sliderBlock, requiredTeasersBlock;
+    Engine::Ref<Engine::SceneObject> engineersDescriptorLabel; // seen unless it is being researched; may be left out
     Engine::Ref<Engine::Text> requiredTeasers, researchTime, remainingTime;
     Engine::Ref<Engine::Fill> researchSlider;
     Engine::Ref<Engine::Button> researchButton;
