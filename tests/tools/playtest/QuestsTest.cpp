@@ -405,17 +405,23 @@ TEST_F(QuestsTest, OfYesterdayOpenNoChestOfToday) {
 }
 
 TEST_F(QuestsTest, InARowLeadToTheirGoalUntilTheyAreDone) {
-    Begin(Titles + "City\tMain\tfalse\tModule\tBathroom\tLevel;CountGreaterOrEqual=1\t1\tSoft\t30\n");
-    auto& screens = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
-    auto& window = Windows().Show<Game::UI::DailyQuestsModal>()->Object();
-    Engine::Scope scope(&screens);
-    scope.Instance(*window.Get<Core::CanvasModal>());
-    auto& row = Engine::Template("Quests/Errand").Make(*window.Find("Panel/Quests"), &scope);
-    row.Get<Game::UI::DailyQuestUI>()->Follow(
-        Scenes::Current().FindFirst<Game::UI::MainQuestUI>()->Quest()->shared_from_this());
-    playtest->Seconds(1);
-    EXPECT_FALSE(row.Find("Body/Claim")->IsActive());
-    playtest->Tap("DailyQuestsModal(1)/Panel/Quests/Errand/Body/Goal");
-    playtest->Seconds(2);
-    EXPECT_TRUE(Find("ModuleConstructionModal(1)"));
+    for (const auto& [quest, leads] :
+         {std::pair("Login\t\t\t99", false), {"Module\tBathroom\tLevel;CountGreaterOrEqual=1\t1", true}}) {
+        Begin(Titles + "City\tMain\tfalse\t" + quest + "\tSoft\t30\n");
+        auto& screens = Scenes::Current().FindFirst<Game::UI::UIScope>()->Container();
+        auto& window = Windows().Show<Game::UI::DailyQuestsModal>()->Object();
+        Engine::Scope scope(&screens);
+        scope.Instance(*window.Get<Core::CanvasModal>());
+        auto& row = Engine::Template("Quests/Errand").Make(*window.Find("Panel/Quests"), &scope);
+        row.Get<Game::UI::DailyQuestUI>()->Follow(
+            Scenes::Current().FindFirst<Game::UI::MainQuestUI>()->Quest()->shared_from_this());
+        playtest->Seconds(1);
+        EXPECT_FALSE(row.Find("Body/Claim")->IsActive());
+        EXPECT_EQ(row.Find("Body/Goal")->IsActive(), leads);
+        if (!leads)
+            continue;
+        playtest->Tap("DailyQuestsModal(1)/Panel/Quests/Errand/Body/Goal");
+        playtest->Seconds(2);
+        EXPECT_TRUE(Find("ModuleConstructionModal(1)"));
+    }
 }

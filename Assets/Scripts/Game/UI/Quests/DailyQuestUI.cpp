@@ -52,9 +52,8 @@ void DailyQuestUI::UpdateProgress(float value) {
 
 void DailyQuestUI::UpdateUI(bool isComplete) {
     rewardButton->SetInteractable(isComplete);
-    const bool leads = indicator && !isComplete;
-    indicatorButton->Object().SetActive(leads);
-    rewardButton->Object().SetActive(!leads);
+    rewardButton->Object().SetActive(isComplete || quest->Info().Type() == Data::QuestType::Daily);
+    indicatorButton->Object().SetActive(indicator && !isComplete);
 }
 
 void DailyQuestUI::Indicate() {

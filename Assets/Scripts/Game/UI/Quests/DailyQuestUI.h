@@ -32,6 +32,7 @@ class DailyQuestUI final : public Engine::Component {
 public:
     // To be called before it starts.
     void Follow(std::shared_ptr<Controller::QuestController> followed) { quest = std::move(followed); }
+    Controller::QuestController* Quest() const { return quest.get(); }
 
     // To the right. The row itself stays until its owner destroys it.
     Engine::Tween Leave();
