@@ -13,6 +13,7 @@
 #include "Game/UI/Locations/ReformedModals.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/runtime/Format.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 #include "packages/localization/LocalizeText.h"
 
 #include <cmath>
@@ -122,7 +123,11 @@ void LocationCard::UpdateBank() {
 }
 
 void LocationCard::Travel() {
-    comingSoon->SetActive(!locations->TrySetLocation(*info->id));
+    if (locations->TrySetLocation(*info->id))
+        return;
+    Korvane::Helpers::Show(lockTooltip, false);
+    comingSoon->SetActive(false); // what moves there begins anew with each tap
+    comingSoon->SetActive(true);
 }
 
 void LocationCard::Describe(Engine::Description<LocationCard>& d) {
@@ -134,7 +139,7 @@ void LocationCard::Describe(Engine::Description<LocationCard>& d) {
                &LocationCard::lockTimeOutFormat, &LocationCard::requirement, &LocationCard::requirementUIPositive,
                &LocationCard::requirementUINegative, &LocationCard::requirementsLabel, &LocationCard::exitsCountLabel,
                &LocationCard::statisticsButton, &LocationCard::openButton, &LocationCard::travelButton,
-               &LocationCard::youAreHere, &LocationCard::comingSoon>();
+               &LocationCard::youAreHere, &LocationCard::lockTooltip, &LocationCard::comingSoon>();
     d.Injected(&LocationCard::locations, &LocationCard::styleInfo, &LocationCard::modals);
 }
 

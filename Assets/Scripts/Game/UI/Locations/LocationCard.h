@@ -59,7 +59,8 @@ private:
     Engine::Ref<Korvane::Localization::LocalizeText> requirementsLabel; // colour, number, name of the place before
     Engine::Ref<Korvane::Localization::LocalizeText> exitsCountLabel;
     Engine::Ref<Engine::Button> statisticsButton, openButton, travelButton;
-    Engine::Ref<Engine::SceneObject> youAreHere, comingSoon;
+    Engine::Ref<Engine::SceneObject> youAreHere, comingSoon; // the latter when there is no way there yet
+    Engine::Ref<Engine::SceneObject> lockTooltip;            // makes room for that one; may be left out
     // Injected.
     Controller::LocationsController* locations = nullptr;
     const Data::StyleInfo* styleInfo = nullptr;
