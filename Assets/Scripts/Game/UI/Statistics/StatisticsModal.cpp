@@ -78,8 +78,10 @@ void StatisticsModal::Update() {
     hourlyIncomePanel->SetBox(income > 0 ? "books" : "books.red");
     hourlyIncomeLabel->SetText(Signed(income));
     Write(locationBaseIncomeLabel, base);
+    Write(wardsDailyIncomeLabel, wards);
     Write(wardsIncomeLabel, wards);
     Write(guestsDailyIncomeLabel, guests);
+    Write(staffDailyIncomeLabel, staff);
     Write(staffIncomeLabel, staff);
     Write(servicesIncomeLabel, moneySoftGenerator->Sum() - base - wards - guests - staff);
     Write(bonusesIncomeLabel, income - moneySoftGenerator->Sum());
@@ -117,7 +119,8 @@ void StatisticsModal::Describe(Engine::Description<StatisticsModal>& d) {
     d.Authored<&StatisticsModal::energyId, &StatisticsModal::waterId, &StatisticsModal::wardModuleId,
                &StatisticsModal::guestsGroup, &StatisticsModal::staffGroup, &StatisticsModal::hourlyIncomePanel,
                &StatisticsModal::hourlyIncomeLabel, &StatisticsModal::locationBaseIncomeLabel,
-               &StatisticsModal::wardsIncomeLabel, &StatisticsModal::guestsDailyIncomeLabel,
+               &StatisticsModal::wardsDailyIncomeLabel, &StatisticsModal::wardsIncomeLabel,
+               &StatisticsModal::guestsDailyIncomeLabel, &StatisticsModal::staffDailyIncomeLabel,
                &StatisticsModal::staffIncomeLabel, &StatisticsModal::servicesIncomeLabel,
                &StatisticsModal::bonusesIncomeLabel, &StatisticsModal::wardsCapacityLabel,
                &StatisticsModal::staffCapacityLabel, &StatisticsModal::wardsEnergyLabel,

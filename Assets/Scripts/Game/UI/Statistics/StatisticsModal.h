@@ -52,9 +52,10 @@ private:
     Data::ModuleId* wardModuleId = nullptr;
     Data::UnitsGroup *guestsGroup = nullptr, *staffGroup = nullptr;
     Engine::Ref<Engine::Shape> hourlyIncomePanel;
-    Engine::Ref<Engine::Text> hourlyIncomeLabel, locationBaseIncomeLabel, wardsIncomeLabel, guestsDailyIncomeLabel,
-        staffIncomeLabel, servicesIncomeLabel, bonusesIncomeLabel, wardsCapacityLabel, staffCapacityLabel,
-        wardsEnergyLabel, wardsWaterLabel, servicesEnergyLabel, servicesWaterLabel;
+    Engine::Ref<Engine::Text> hourlyIncomeLabel, locationBaseIncomeLabel, wardsDailyIncomeLabel, wardsIncomeLabel,
+        guestsDailyIncomeLabel, staffDailyIncomeLabel, staffIncomeLabel, servicesIncomeLabel, bonusesIncomeLabel,
+        wardsCapacityLabel, staffCapacityLabel, wardsEnergyLabel, wardsWaterLabel, servicesEnergyLabel,
+        servicesWaterLabel;
 
     Controller::IParamsContainer* params = nullptr;
     Controller::LocationController* location = nullptr;
