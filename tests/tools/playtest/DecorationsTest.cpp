@@ -6,7 +6,9 @@
 #include "Game/Controller/Boosts/IncomeMultiplierController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Notifications/NotificationController.h"
+#include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Decorations/DecorationIds.h"
+#include "Game/Data/Ids/Ids.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/View/Camera/CameraController.h"
 #include "engine/device/Journal.h"
@@ -71,6 +73,22 @@ TEST_F(GardenTest, OnlyWhatIsKeptStays) {
     EXPECT_EQ(Fountain(), "fountain_ducks");
 }
 
+TEST_F(GardenTest, WithoutABuilderThingsCanOnlyBeTriedOn) {
+    Raise("VisitRoom");
+    playtest.Seconds(1);
+    auto& people = Logic<Game::Controller::UnitsController>();
+    auto* const builder = Game::Data::UnitIds::TryGet("Builder");
+    people.Remove(builder);
+    Tap(Button);
+    EXPECT_TRUE(Find(Window + "Shade")->IsActive());
+    Tap(Window + "Cards/Ducks");
+    EXPECT_EQ(Fountain(), "fountain_ducks") << "the shade covers the card, but keeps no finger from it";
+    EXPECT_FALSE(CanPress(Window + "Preview/Apply"));
+    people.Add(builder, true);
+    EXPECT_FALSE(Find(Window + "Shade")->IsActive());
+    EXPECT_TRUE(CanPress(Window + "Preview/Apply"));
+}
+
 TEST_F(GardenTest, WhatBelongsToASpecialCollectionSaysSo) {
     Raise("VisitRoom");
     playtest.Seconds(1);
@@ -82,6 +100,7 @@ TEST_F(GardenTest, WhatBelongsToASpecialCollectionSaysSo) {
         Tap(Window + "Cards/Ducks");
         EXPECT_EQ(Find(Window + "Cards/Ducks/Collection")->IsActive(), isSpecial);
         EXPECT_EQ(Find(Window + "Preview/Texts/Collection")->IsActive(), isSpecial);
+        EXPECT_EQ(Find(Window + "Preview/Collection")->IsActive(), isSpecial);
         Tap(Window + "Cards/Default");
         EXPECT_FALSE(Find(Window + "Preview/Texts/Collection")->IsActive());
         Back();

@@ -8,6 +8,7 @@
 #include "Game/View/Looks/ModuleDecoratorView.h"
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Selectable.h"
+#include "packages/localization/LocalizeText.h"
 
 namespace Game::UI {
 
@@ -17,6 +18,7 @@ void DecorationGroupCard::Follow(const Data::DecorationGroupInfo& followed, View
     view = &itsView;
     Object().name = info.group->Name();
     icon->SetName(info.group->icon);
+    Say(label, info.group->ToLocalizationId());
     badge->Follow(info);
     button->OnClick.AddListener(this, [this] { OnPressed(this); });
     AddCard(nullptr, decorations->Info().defaultCardInfo, DecorationCard::Default, cardParent);
@@ -39,6 +41,8 @@ void DecorationGroupCard::AddCard(const Data::DecorationCollection* collection, 
 
 void DecorationGroupCard::SetPressed(bool isPressed) {
     button->SetInteractable(!isPressed);
+    if (label)
+        label->Object().SetActive(isPressed);
     for (DecorationCard* const card : cards)
         card->Object().SetActive(isPressed);
     if (!isPressed)
@@ -72,8 +76,8 @@ void DecorationGroupCard::UpdateCards() {
 
 void DecorationGroupCard::Describe(Engine::Description<DecorationGroupCard>& d) {
     d.Bases<Component>();
-    d.Authored<&DecorationGroupCard::icon, &DecorationGroupCard::button, &DecorationGroupCard::badge,
-               &DecorationGroupCard::cardPrefab>();
+    d.Authored<&DecorationGroupCard::icon, &DecorationGroupCard::button, &DecorationGroupCard::label,
+               &DecorationGroupCard::badge, &DecorationGroupCard::cardPrefab>();
     d.Injected(&DecorationGroupCard::decorations, &DecorationGroupCard::cameraController);
 }
 

@@ -16,6 +16,9 @@ namespace Game::View {
 class CameraController;
 class ModuleDecoratorView;
 } // namespace Game::View
+namespace Korvane::Localization {
+class LocalizeText;
+}
 
 namespace Game::UI {
 
@@ -50,6 +53,7 @@ private:
 
     Engine::Ref<Engine::Icon> icon;
     Engine::Ref<Engine::Button> button;
+    Engine::Ref<Korvane::Localization::LocalizeText> label; // its name, seen while it is pressed; may be left out
     Engine::Ref<DecorationBadge> badge;
     Engine::Template cardPrefab;
     Controller::DecorationsController* decorations = nullptr;

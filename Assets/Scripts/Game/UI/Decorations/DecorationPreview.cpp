@@ -18,6 +18,10 @@ void DecorationPreview::Show(const DecorationCard& card) {
     collectionText->Object().SetActive(collection);
     if (collection)
         collectionText->SetID(collection->LocalizeTypeKey());
+    if (collectionIcon) {
+        collectionIcon->Object().SetActive(collection);
+        collectionIcon->SetName(collection ? collection->icon : "");
+    }
     button->Object().SetActive(card.IsAvailable() && !card.IsApplied());
     if (applied)
         applied->SetActive(card.IsApplied());
@@ -27,9 +31,9 @@ void DecorationPreview::Show(const DecorationCard& card) {
 
 void DecorationPreview::Describe(Engine::Description<DecorationPreview>& d) {
     d.Bases<Component>();
-    d.Authored<&DecorationPreview::icon, &DecorationPreview::title, &DecorationPreview::requiredLevel,
-               &DecorationPreview::collectionText, &DecorationPreview::button, &DecorationPreview::applied,
-               &DecorationPreview::locked>();
+    d.Authored<&DecorationPreview::icon, &DecorationPreview::collectionIcon, &DecorationPreview::title,
+               &DecorationPreview::requiredLevel, &DecorationPreview::collectionText, &DecorationPreview::button,
+               &DecorationPreview::applied, &DecorationPreview::locked>();
 }
 
 } // namespace Game::UI

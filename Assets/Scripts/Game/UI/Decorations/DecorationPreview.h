@@ -21,12 +21,13 @@ public:
     void Show(const DecorationCard& card);
 
     // "requiredLevel": its arguments are the module and the level; it is hidden for the card of no decoration.
-    // "collectionText" is seen for what belongs to a special collection. "applied" and "locked" are seen in place of
-    // the button when it stands there already, and when it can't yet; both may be left out.
+    // "collectionIcon" and "collectionText" are seen for what belongs to a special collection; the icon may be left
+    // out. "applied" and "locked" are seen in place of the button when it stands there already, and when it can't yet;
+    // both may be left out.
     static void Describe(Engine::Description<DecorationPreview>& d);
 
 private:
-    Engine::Ref<Engine::Icon> icon;
+    Engine::Ref<Engine::Icon> icon, collectionIcon;
     Engine::Ref<Korvane::Localization::LocalizeText> title, requiredLevel, collectionText;
     Engine::Ref<Engine::Button> button;
     Engine::Ref<Engine::SceneObject> applied, locked;

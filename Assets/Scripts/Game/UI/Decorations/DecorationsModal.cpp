@@ -14,6 +14,7 @@
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/runtime/Format.h"
+#include "packages/helpers/Extensions/ExtensionsObject.h"
 
 namespace Game::UI {
 
@@ -62,6 +63,7 @@ void DecorationsModal::Apply() {
 void DecorationsModal::CheckCountStaff() {
     const bool isAnybodyThere = units->GetCountAll(unitId) > 0;
     limitStaffWarning->Object().SetActive(!isAnybodyThere);
+    Korvane::Helpers::Show(shade, !isAnybodyThere);
     decorationPreview->Button().SetInteractable(isAnybodyThere);
 }
 
@@ -77,7 +79,7 @@ void DecorationsModal::Describe(Engine::Description<DecorationsModal>& d) {
     d.Bases<Component>();
     d.Authored<&DecorationsModal::groupCardPrefab, &DecorationsModal::decorationPreview,
                &DecorationsModal::cardParentGroups, &DecorationsModal::cardParents, &DecorationsModal::decorationCount,
-               &DecorationsModal::limitStaffWarning, &DecorationsModal::unitId>();
+               &DecorationsModal::limitStaffWarning, &DecorationsModal::shade, &DecorationsModal::unitId>();
     d.Injected(&DecorationsModal::decorations, &DecorationsModal::units, &DecorationsModal::locationView,
                &DecorationsModal::cameraController);
 }

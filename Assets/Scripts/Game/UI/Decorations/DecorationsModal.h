@@ -28,7 +28,7 @@ class StaffLimitWarning;
 
 class DecorationsModal final : public Engine::Component {
 public:
-    // "unitId": who has to be there to decorate anything.
+    // "unitId": who has to be there to decorate anything. "shade": seen while nobody is; may be left out.
     static void Describe(Engine::Description<DecorationsModal>& d);
 
 protected:
@@ -46,6 +46,7 @@ private:
     Engine::Ref<Engine::SceneObject> cardParentGroups, cardParents;
     Engine::Ref<Engine::Text> decorationCount;
     Engine::Ref<StaffLimitWarning> limitStaffWarning;
+    Engine::Ref<Engine::SceneObject> shade;
     Data::UnitId* unitId = nullptr;
 
     Controller::DecorationsController* decorations = nullptr;
