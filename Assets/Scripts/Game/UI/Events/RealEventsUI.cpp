@@ -44,8 +44,7 @@ void RealEventsUI::Begin() {
 void RealEventsUI::UpdateView(RealEventId* id) {
     const auto& event = *realEvents->AllEvents().Find(id);
     const Engine::TimeSpan left = event.schedule->TimeToStart();
-    const bool isSoon =
-        left > Engine::TimeSpan() && left < Engine::TimeSpan::FromSeconds(double(eventAnnouncementTimer));
+    const bool isSoon = left > Engine::TimeSpan() && left < EventAnnouncementTimer();
     const auto view = eventViews.find(id);
     const bool isShown = view != eventViews.end();
     if (event.schedule->IsAvailable() || isSoon || IsThere(event)) { // the card leads home, too

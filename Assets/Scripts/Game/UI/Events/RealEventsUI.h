@@ -1,6 +1,7 @@
 // The events of the calendar on the HUD: a card for each one that is on, or is about to begin.
 #pragma once
 
+#include "engine/runtime/DateTime.h"
 #include "engine/runtime/Task.h"
 #include "engine/scene/References.h"
 #include "engine/scene/Template.h"
@@ -26,7 +27,12 @@ class Stage;
 
 class RealEventsUI final : public Engine::Component {
 public:
-    // "viewEvent": has a RealEventView; "eventAnnouncementTimer": how many seconds before it an event is announced.
+    // How long before it begins an event is announced.
+    Engine::TimeSpan EventAnnouncementTimer() const {
+        return Engine::TimeSpan::FromSeconds(double(eventAnnouncementTimer));
+    }
+
+    // "viewEvent": has a RealEventView; "eventAnnouncementTimer": in seconds.
     static void Describe(Engine::Description<RealEventsUI>& d);
 
 protected:
