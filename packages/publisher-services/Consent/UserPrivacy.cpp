@@ -1,5 +1,6 @@
 #include "packages/publisher-services/Consent/UserPrivacy.h"
 
+#include "engine/runtime/Log.h"
 #include "engine/runtime/Program.h"
 #include "packages/publisher-services/Consent/KorvaneConsentSimpleLocalizer.h"
 #include "packages/publisher-services/Consent/KorvaneDialog.h"
@@ -33,7 +34,11 @@ void UserPrivacy::ResetConsent() {
 void UserPrivacy::ParseDialogData(const KorvaneConsentDialogData& data) {
     constexpr auto Translate = &KorvaneConsentSimpleLocalizer::Translate;
     answers = data;
-    OnPrivacyDialogClose.RaiseIsolated();
+    try {
+        OnPrivacyDialogClose();
+    } catch (const std::exception& failure) {
+        Engine::Log::Error(std::string("Error in call OnPrivacyDialogClose: ") + failure.what());
+    }
     KorvaneDialog::Instance().Show(Translate("Changed", "Consent was changed"),
                                    Translate("Restart", "Please restart game to apply changes."),
                                    Translate("Ok", "OK"));

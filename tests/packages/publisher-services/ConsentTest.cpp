@@ -86,8 +86,11 @@ TEST(Consent, OnlyAnAnswerCountsAndItLasts) {
         EXPECT_TRUE(run.privacy.CanShowPersonalizedAds()) << "he left without an answer";
         int closed = 0;
         run.privacy.OnPrivacyDialogClose.AddListener(&run.privacy, [&] { closed++; });
+        run.privacy.OnPrivacyDialogClose.AddListener(&run.privacy, [] { throw std::runtime_error("nobody there"); });
         run.privacy.ResetConsent();
         run.Dialog()->OnPersonalDataDenied();
+        EXPECT_THAT(Log::Entries(), testing::Contains(testing::Field(
+                                        &LogEntry::text, "Error in call OnPrivacyDialogClose: nobody there")));
         EXPECT_FALSE(run.privacy.CanShowPersonalizedAds());
         EXPECT_EQ(closed, 1);
         EXPECT_EQ(run.Dialog(), nullptr);
