@@ -67,9 +67,15 @@ void AmplitudeAnalytics::SetCollectDataAvailable(bool isAvailable) {
         client.Ask("SetOptOut", {{"on", !isAvailable}});
 }
 
+void AmplitudeAnalytics::SetUserProperties(const AnalyticsProperties& properties) {
+    if (isInited)
+        for (const auto& [title, value] : properties)
+            client.SetUserProperty(title, value);
+}
+
 void AmplitudeAnalytics::SetUserProperty(const std::string& title, const AnalyticsValue& value) {
     if (isInited)
-        client.SetUserProperty(title, value);
+        client.SetUserProperty(title, AsJson(value).IsList() ? AsText(value) : value);
 }
 
 void AmplitudeAnalytics::IncreaseSessionId() {

@@ -14,6 +14,8 @@ public:
     AnalyticsNetwork GetType() const override { return AnalyticsNetwork::Amplitude; }
     void Init(bool allowPersonalized, bool isNewUser) override;
     void SetCollectDataAvailable(bool isAvailable) override;
+    // A list among them stays one; by itself it is told as a text.
+    void SetUserProperties(const AnalyticsProperties& properties) override;
     void SetUserProperty(const std::string& title, const AnalyticsValue& value) override;
     void IncreaseSessionId() override;
     void SendEvent(const std::string& name, const AnalyticsProperties& properties) override;

@@ -3,6 +3,8 @@
 #include "engine/device/Preferences.h"
 #include "engine/runtime/Numbers.h"
 #include "engine/runtime/Program.h"
+#include "packages/publisher-services/IKorvane.h"
+#include "packages/publisher-services/KorvaneLocator.h"
 #include "packages/publisher-services/Platform/GoogleDriveConfig.h"
 #include "packages/publisher-services/Platform/KorvaneIDSettings.h"
 #include "packages/publisher-services/Platform/SettingsSDK.h"
@@ -36,6 +38,7 @@ Task<> FacebookAnalytics::Start() {
     client.Ask("ActivateApp");
     for (const char* const wish : {"AutoLogAppEvents", "AdvertiserIDCollection", "AdvertiserTracking"})
         client.Ask(wish, {{"on", true}});
+    KorvaneLocator::GetPlugin().ExecuteWithDelay(1, [this] { SendCustomEvents(); });
     const auto cells = co_await GoogleDriveConfig::Load(SettingsSDK::Address("switchesSheet"));
     OnConfigLoaded(cells);
 }

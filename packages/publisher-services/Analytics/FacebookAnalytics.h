@@ -18,6 +18,10 @@ public:
     void TrackRevenue(const std::string& item, double revenue, const std::string& currency, const std::string& title,
                       const std::string& category, float loadTime) override;
 
+    // The publisher has no events of his own for this network.
+    void SendCustomEvents() {}
+    void SendRewardedShown() {}
+
     // Its client library is up.
     bool IsClientInitialized() const { return isClientInitialized; }
     // The game's row of the sheet, if there is one.

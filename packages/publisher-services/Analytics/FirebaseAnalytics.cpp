@@ -66,8 +66,12 @@ void FirebaseAnalytics::SetCustomerUserID(const std::string& id) {
 }
 
 void FirebaseAnalytics::SendEvent(const std::string& name, const AnalyticsProperties& properties) {
-    if (hasApp)
-        client.LogEvent(name, properties);
+    if (!hasApp)
+        return;
+    AnalyticsProperties parameters; // the service knows numbers and texts
+    for (const auto& [key, value] : properties)
+        parameters.Set(key, AsJson(value).IsNumber() ? value : AsText(value));
+    client.LogEvent(name, parameters);
 }
 
 void FirebaseAnalytics::TrackRevenue(const std::string&, double revenue, const std::string& currency,

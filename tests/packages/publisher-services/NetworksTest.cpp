@@ -83,6 +83,24 @@ TEST(Networks, EventsTakeTheirArgumentsInPairsToo) {
     EXPECT_THAT(told, Each(testing::Ne("nothing to tell")));
 }
 
+TEST(Networks, AreToldWhatTheirServicesUnderstand) {
+    const Player player;
+    ServicesRun run(player);
+    KorvanePlugin& services = run.Start();
+    const AnalyticsValue rooms = std::vector<std::string>{"Kitchen", "Bath"};
+    services.SetUserProperty("alone", rooms, AnalyticsNetwork::Amplitude);
+    services.SetUserProperties({{"among others", rooms}, {"hot", true}}, AnalyticsNetwork::Amplitude);
+    services.SendEvent("soup", {{"rooms", rooms}, {"hot", true}, {"spoons", 2}, {"liters", 0.5}},
+                       {AnalyticsNetwork::Amplitude, AnalyticsNetwork::Firebase});
+    const std::vector<Json> lines = Program::Part<Journal>().Read();
+    const Json& user = *lines[lines.size() - 2].Find("user");
+    EXPECT_EQ(user.Find("alone")->Dump(), R"("Kitchen Bath")");
+    EXPECT_EQ(user.Find("among others")->Dump(), R"(["Kitchen","Bath"])");
+    EXPECT_EQ(user.Find("hot")->Dump(), "true");
+    EXPECT_EQ(lines.back().Find("properties")->Dump(),
+              R"({"rooms":"Kitchen Bath","hot":"True","spoons":2,"liters":0.5})");
+}
+
 TEST(Networks, ReadIdsAsTheToolsWriteThem) {
     const Player player;
     player.Write("Resources/KorvaneIDSettings.json",
