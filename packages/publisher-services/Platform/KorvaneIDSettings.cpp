@@ -3,6 +3,7 @@
 #include "engine/runtime/Enum.h"
 #include "engine/runtime/Letters.h"
 #include "engine/runtime/Program.h"
+#include "engine/runtime/Words.h"
 
 namespace Korvane::Services {
 
@@ -27,7 +28,8 @@ static std::string TextOf(const Json* token) {
 
 std::string TokenInformation::GetTokenByName(std::string_view name) const {
     const std::string key = ToLower(name);
-    const auto ours = std::ranges::find(table->platforms, "google_play", &KorvaneIDSettings::BundleData::platform);
+    const auto ours =
+        std::ranges::find(table->platforms, PlatformType::GooglePlay, &KorvaneIDSettings::BundleData::Type);
     const Json* token = ours == table->platforms.end() ? nullptr : ours->params.Find(key);
     if (!token || token->IsNull())
         token = table->params.Find(key);
@@ -36,6 +38,17 @@ std::string TokenInformation::GetTokenByName(std::string_view name) const {
 
 std::string KorvaneIDChecker::GetTokenByType(TokenType type) {
     return Program::Part<TokenInformation>().GetTokenByName(EnumName(type));
+}
+
+PlatformType KorvaneIDSettings::BundleData::Type() const {
+    return platform == "google_play" ? PlatformType::GooglePlay
+           : platform == "appstore"  ? PlatformType::AppStore
+           : platform == "amazon"    ? PlatformType::Amazon
+                                     : PlatformType::Unknown;
+}
+
+void KorvaneIDSettings::BundleData::Validate() {
+    bundle = std::string(Trimmed(bundle));
 }
 
 void KorvaneIDSettings::BundleData::Describe(Description<BundleData>& d) {

@@ -72,6 +72,9 @@ enum class TokenType {
     Applovin_banner_alter
 };
 
+// Where a build of the game is sold.
+enum class PlatformType { Unknown, GooglePlay, AppStore, Amazon };
+
 // Resources/KorvaneIDSettings.json, written by the publisher's tools.
 class KorvaneIDSettings final : public Engine::Asset {
 public:
@@ -79,6 +82,9 @@ public:
     struct BundleData {
         std::string bundle, platform; // the application's id there; "google_play", "appstore", "amazon"
         Tokens params;
+
+        PlatformType Type() const;
+        void Validate();
         static void Describe(Engine::Description<BundleData>& d);
     };
 

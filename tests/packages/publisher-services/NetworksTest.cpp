@@ -105,7 +105,8 @@ TEST(Networks, ReadIdsAsTheToolsWriteThem) {
     const Player player;
     player.Write("Resources/KorvaneIDSettings.json",
                  R"({"$type": "Korvane.Services.KorvaneIDSettings",
-                     "platforms": [{"platform": "google_play", "params": {"facebook_app_id": 12345678901, "tenjin": null,
+                     "platforms": [{"platform": "appstore", "params": {"amplitude": "theirs"}},
+                                   {"platform": "google_play", "params": {"facebook_app_id": 12345678901, "tenjin": null,
                                                                           "amplitude": "ours"}}],
                      "params": {"tenjin": "shared", "amplitude": "shared", "adjust_events": null}})");
     const ServicesRun run(player);
