@@ -12,7 +12,7 @@ bool TradeSlot::IsInitial() const {
 
 void TradeSlot::Reset(DataPriority priority) {
     if (customMoneyReset)
-        customMoneyReset();
+        customMoneyReset(*this, priority);
     else if (priority >= DataPriority::App)
         // Not removed: whoever shows a balance goes on listening to it.
         for (const auto& [currency, balance] : money.Value())

@@ -14,8 +14,8 @@ public:
 
     Balances money;
     Korvane::Helpers::ReactiveValue<bool> appMoneyGiven, userMoneyGiven;
-    // Takes the place of emptying all balances in a reset.
-    Engine::Callback<void()> customMoneyReset;
+    // Takes the place of emptying all balances in a reset, whatever its priority.
+    Engine::Callback<void(TradeSlot&, Korvane::Persistence::DataPriority)> customMoneyReset;
 
     Balance& GetMoney(const std::string& currency) { return *money.GetOrAdd(currency); }
 

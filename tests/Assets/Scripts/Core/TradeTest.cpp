@@ -133,6 +133,18 @@ TEST_F(Trade, GivesTheInitialMoneyOnceAndAgainAfterAReset) {
     EXPECT_EQ(Balance("Soft"), 7);
 }
 
+TEST_F(Trade, AResetCanLeaveTheBalancesToSomebodyElse) {
+    slot->customMoneyReset = {trade.get(), [](TradeSlot& reset, DataPriority priority) {
+                                  if (priority == DataPriority::Company)
+                                      reset.GetMoney("Soft").Set(1);
+                              }};
+    trade->Earn(Soft(10));
+    for (const auto& [priority, left] : {std::pair(DataPriority::App, 10), {DataPriority::Company, 1}}) {
+        slot->Reset(priority);
+        EXPECT_EQ(Balance("Soft"), left);
+    }
+}
+
 TEST_F(Trade, NobodyBeginsWithDebts) {
     slot->GetMoney("Hard").Set(-5);
     trade->Start();
