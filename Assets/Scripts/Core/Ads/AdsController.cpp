@@ -84,7 +84,7 @@ Engine::Task<> AdsController::FinishRewardedVideo(std::shared_ptr<RewardedVideo>
 }
 
 std::string AdsController::CurrentContextName() const {
-    return contexts.empty() ? "Unknown" : *contexts.back();
+    return contexts.empty() || contexts.back()->empty() ? "Unknown" : *contexts.back();
 }
 
 AdsController::Context AdsController::RetainContext(std::string place) {

@@ -184,6 +184,9 @@ TEST_F(Ads, PlacesAreLeftInOrder) {
     EXPECT_EQ(Engine::Log::Entries().back().text, "AdsController: Top context is 'Offer' while removing 'Bank'");
     ads->ReleaseContext(offer);
     EXPECT_EQ(ads->CurrentContextName(), "Bank");
+    const auto nameless = ads->RetainContext("");
+    EXPECT_EQ(ads->CurrentContextName(), "Unknown");
+    ads->ReleaseContext(nameless);
     ads->ReleaseContext(bank);
     ads->ReleaseContext(bank);
     EXPECT_EQ(Engine::Log::Entries().back().text, "AdsController: Already no contexts while removing 'Bank'");
