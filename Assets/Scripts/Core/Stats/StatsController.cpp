@@ -8,14 +8,12 @@ namespace Core {
 using Korvane::Persistence::DataPriority;
 
 StatsController::StatsController(StatsInfo& info, StatsSlot& slot, Engine::Scope& scope) : Controller(info, slot) {
-    for (const StatInfo& stat : info.All()) {
-        if (!stat.controller)
-            continue;
-        if (const auto* const known = namedCustomStats.Find(stat.id))
-            Error(Engine::Format("Duplicating stat '{0}' {1} & {2}", stat.id,
-                                 Engine::Class::ShortNameOf(typeid(*stat.controller)),
+    for (IStatController* const stat : info.StatControllers()) {
+        const std::string id = stat->Id();
+        if (const auto* const known = namedCustomStats.Find(id))
+            Error(Engine::Format("Duplicating stat '{0}' {1} & {2}", id, Engine::Class::ShortNameOf(typeid(*stat)),
                                  Engine::Class::ShortNameOf(typeid(**known))));
-        namedCustomStats.Set(stat.id, stat.controller.get());
+        namedCustomStats.Set(id, stat);
     }
     for (const auto& [id, stat] : namedCustomStats) {
         scope.Inject(*stat);

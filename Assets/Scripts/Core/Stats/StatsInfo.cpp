@@ -53,6 +53,14 @@ const StatInfo& StatsInfo::Get(const std::string& statId) {
     return *stat;
 }
 
+std::vector<IStatController*> StatsInfo::StatControllers() const {
+    std::vector<IStatController*> controllers;
+    for (const StatInfo& stat : stats)
+        if (stat.controller)
+            controllers.push_back(stat.controller.get());
+    return controllers;
+}
+
 void StatInfo::Describe(Engine::Description<StatInfo>& d) {
     d.Authored<&StatInfo::id, &StatInfo::defaultValue, &StatInfo::controller, &StatInfo::format,
                &StatInfo::formatPrecision>();

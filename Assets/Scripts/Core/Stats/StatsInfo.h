@@ -71,7 +71,8 @@ public:
     const StatInfo& Get(const std::string& statId);
     // None when nobody wrote it down.
     const StatInfo* TryGet(const std::string& statId) const { return namedStats.Find(statId); }
-    const std::vector<StatInfo>& All() const { return stats; }
+    // Those of all computed stats, in the order of the file.
+    std::vector<IStatController*> StatControllers() const;
 
     static void Describe(Engine::Description<StatsInfo>& d);
 

@@ -110,6 +110,12 @@ TEST_F(Stats, OneThatHasNoValueYetGivesWayToTheSavedNumber) {
     EXPECT_EQ(Engine::Log::Entries().back().text, "StatsController: StatController 'Tide' has no current value");
 }
 
+TEST_F(Stats, OfTwoWithOneNameTheLaterCounts) {
+    Make(R"([{"controller": {"$type": "Tide"}}, {"controller": {"$type": "FarthestJump"}},
+             {"controller": {"$type": "Tide"}}])");
+    EXPECT_EQ(Engine::Log::Entries().back().text, "StatsController: Duplicating stat 'Tide' Tide & Tide");
+}
+
 TEST_F(Stats, WhatTheFirstSavesHeldIsKept) {
     const char old[] = R"({"*":{"jumps":{"@":3.5}}})";
     Engine::FromJson(*slot, Engine::Json::Parse(old));
