@@ -9,7 +9,7 @@ class FirebaseRemoteData : public Engine::Asset {
 public:
     const std::string& Key() const { return key; }
     // Only the text of its own key is read.
-    void FetchData(const std::string& keyConfig, const std::string& value);
+    virtual void FetchData(const std::string& keyConfig, const std::string& value);
 
     static void Describe(Engine::Description<FirebaseRemoteData>& d);
 
