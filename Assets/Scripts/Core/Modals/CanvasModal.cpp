@@ -74,9 +74,9 @@ void CanvasModal::Hide() {
     isHiding = true;
     SetInteractable(false);
     if (auto* const animator = Object().Get<Animator>())
-        HideAfter(BeginToHide(*animator)).Forget();
+        HideInstant(BeginToHide(*animator));
     else if (auto* const animation = Object().Get<IModalAnimationProvider>())
-        HideAfter(animation->Hide()).Forget();
+        HideInstant(animation->Hide());
     else
         HideInstant();
 }

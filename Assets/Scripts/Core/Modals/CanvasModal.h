@@ -39,6 +39,8 @@ public:
     void Hide();
     // Destroys it at once, whether it is hideable or not.
     void HideInstant();
+    // The same after so many seconds of real time.
+    void HideInstant(float delay) { HideAfter(delay).Forget(); }
 
     static void Describe(Engine::Description<CanvasModal>& d);
 
