@@ -3,6 +3,7 @@
 #include "Core/UI/Effects/Gradient.h"
 #include "Core/UI/Effects/RoundedRect.h"
 #include "Core/UI/HoldableButton.h"
+#include "Core/UI/Layout/AspectRatioFitterSprite.h"
 #include "Core/UI/Layout/ContentSizeFitterSmoothed.h"
 #include "Core/UI/Layout/CoversScene.h"
 #include "Core/UI/Layout/ObscureRect.h"
@@ -24,8 +25,8 @@ using Engine::Class;
 void RegisterUI() {
     Class::Register<HoldableButton, Switch, PlayerPrefsToggle, ProgressBar, RandomSpriteImage, UIInvariantScale,
                     UIInvariantScaleOnStart, Gradient, AdvancedOutline, Distortion, RoundedRect,
-                    ContentSizeFitterSmoothed, RadialLayout, WorldAnchor, CoversScene, ObscureRect,
-                    RectTransformSafeAreaAdapter, RectTransformNotchAdapter, RectTransformEvents>();
+                    AspectRatioFitterSprite, ContentSizeFitterSmoothed, RadialLayout, WorldAnchor, CoversScene,
+                    ObscureRect, RectTransformSafeAreaAdapter, RectTransformNotchAdapter, RectTransformEvents>();
 }
 
 } // namespace Core

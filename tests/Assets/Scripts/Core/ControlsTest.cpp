@@ -7,11 +7,13 @@
 #include "Core/UI/Effects/Gradient.h"
 #include "Core/UI/Effects/RoundedRect.h"
 #include "Core/UI/HoldableButton.h"
+#include "Core/UI/Layout/AspectRatioFitterSprite.h"
 #include "Core/UI/Layout/RectTransformEvents.h"
 #include "Core/UI/Layout/WorldAnchor.h"
 #include "Core/UI/RectGeometry.h"
 #include "Core/UI/Switch.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Icon.h"
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Slider.h"
@@ -157,6 +159,37 @@ TEST_F(CoreControlsTest, LayoutsSpreadFollowAndAvoid) {
     EXPECT_NEAR(Place(shy).y, 40, 0.01);
     EXPECT_EQ(box.Get<Rectangle>()->Size().y, 300);
     EXPECT_GT(resizes, 5);
+}
+
+// Its picture is twice as wide as high.
+struct Banner : Icon {
+    float Wants(Axis axis, Vector2) override { return axis == Axis::X ? 200 : 100; }
+    static void Describe(Description<Banner>& d) { d.Bases<Icon>(); }
+};
+
+TEST_F(CoreControlsTest, RectanglesTakeTheProportionsOfPictures) {
+    Class::Register<Banner>();
+    const struct {
+        const char *picture, *mode;
+        Vector2 size, inASquare;
+    } cases[] = {{"Banner", "None", {60, 40}, {60, 40}},
+                 {"Banner", "WidthControlsHeight", {60, 30}, {60, 30}},
+                 {"Banner", "HeightControlsWidth", {80, 40}, {80, 40}},
+                 {"Banner", "FitInParent", {200, 100}, {100, 50}},
+                 {"Banner", "EnvelopeParent", {300, 150}, {200, 100}},
+                 {"Icon", "FitInParent", {100, 100}, {100, 100}}};
+    for (const auto& [picture, mode, size, inASquare] : cases) {
+        SceneObject& frame = Make(std::string(R"({"at": "top-left 0 0 300 100", "kids": [{"name": "Picture",
+            "at": "center 0 0 60 40", "AspectRatioFitterSprite": {"graphics": "Picture", "mode": ")") +
+                                  mode + R"("}, ")" + picture + R"(": {"icon": "Soft"}}]})");
+        const Rectangle& area = *frame.Find("Picture")->Get<Rectangle>();
+        EXPECT_EQ(area.Size(), size) << picture << mode;
+        frame.Get<Rectangle>()->SetSize({100, 100});
+        Interface::Current().LayOut();
+        EXPECT_EQ(area.Size(), inASquare) << picture << mode;
+        EXPECT_EQ(area.ScreenBounds().Center(), (Vector2{50, 50})) << picture << mode;
+    }
+    EXPECT_FALSE(Make(R"({"AspectRatioFitterSprite": {}})").Get<AspectRatioFitterSprite>()->IsEnabled());
 }
 
 TEST_F(CoreControlsTest, AnchorsFollowPlacesInTheWorld) {
