@@ -62,6 +62,7 @@ private:
 class AnalyticalTradeButton final : public Engine::Component {
 public:
     // Nothing is told as long as it is blank.
+    const std::string& ItemId() const { return itemId; }
     void SetItemId(const std::string& id) { itemId = id; }
 
     static void Describe(Engine::Description<AnalyticalTradeButton>& d);

@@ -16,10 +16,12 @@ void PlayerPrefsToggle::OnCreate() {
         Object().Destroy();
         return;
     }
-    Preferences& preferences = Program::Part<Preferences>();
-    toggle->SetOn(preferences.Int("Toggle_" + key, toggle->IsOn()) != 0);
-    toggle->OnValueChanged.AddListener(this,
-                                       [this, &preferences](bool on) { preferences.Set("Toggle_" + key, on ? 1 : 0); });
+    toggle->SetOn(Program::Part<Preferences>().Int("Toggle_" + key, toggle->IsOn()) != 0);
+    toggle->OnValueChanged.AddListener(this, &PlayerPrefsToggle::Set);
+}
+
+void PlayerPrefsToggle::Set(bool isOn) {
+    Program::Part<Preferences>().Set("Toggle_" + key, isOn ? 1 : 0);
 }
 
 void PlayerPrefsToggle::Describe(Description<PlayerPrefsToggle>& d) {

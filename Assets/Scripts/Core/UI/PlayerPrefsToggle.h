@@ -9,6 +9,9 @@ namespace Core {
 
 class PlayerPrefsToggle : public Engine::Component {
 public:
+    // Writes the state down. The toggle itself stays as it is.
+    void Set(bool isOn);
+
     static void Describe(Engine::Description<PlayerPrefsToggle>& d);
 
 protected:

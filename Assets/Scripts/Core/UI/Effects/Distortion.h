@@ -7,12 +7,11 @@ namespace Core {
 
 class Distortion : public Engine::MeshEffect {
 public:
+    // How far each corner is moved, in units. Seen from the next time on that the mesh is made.
+    Engine::Vector2 offsetLeftBottom, offsetLeftTop, offsetRightBottom, offsetRightTop;
+
     void Change(Engine::Mesh& mesh, Engine::Vector2 size, const Engine::Graphic& graphic) override;
     static void Describe(Engine::Description<Distortion>& d);
-
-private:
-    // How far each corner is moved, in units.
-    Engine::Vector2 offsetLeftBottom, offsetLeftTop, offsetRightBottom, offsetRightTop;
 };
 
 } // namespace Core

@@ -8,6 +8,11 @@ namespace Core {
 
 using namespace Engine;
 
+void RoundedRect::SetRadius(float commonRadius) {
+    radius = {commonRadius};
+    Redraw();
+}
+
 void RoundedRect::SetRadius(float rightTop, float leftTop, float leftBottom, float rightBottom) {
     radius = {rightTop, leftTop, leftBottom, rightBottom};
     Redraw();

@@ -9,9 +9,12 @@ namespace Core {
 
 class RoundedRect : public Engine::Graphic {
 public:
-    void SetRadius(float commonRadius) { SetRadius(commonRadius, commonRadius, commonRadius, commonRadius); }
+    // Whether one radius counts for all corners.
+    bool IsSameRadius() const { return radius.size() == 1; }
+    void SetRadius(float commonRadius);
     void SetRadius(float rightTop, float leftTop, float leftBottom, float rightBottom);
     // Whether the round edges fade out over a pixel.
+    bool SmoothEdge() const { return smoothEdge; }
     void SetSmoothEdge(bool smooth);
 
     static void Describe(Engine::Description<RoundedRect>& d);
