@@ -15,6 +15,9 @@ public:
     // Raise it yourself after changing a plain field.
     Engine::Event<T&> OnChanged;
 
+    // The record itself, as that of any other observable.
+    const T& Value() const { return static_cast<const T&>(*this); }
+
 protected:
     ReactiveBase() = default;
 

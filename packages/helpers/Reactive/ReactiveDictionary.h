@@ -6,6 +6,8 @@
 #include "packages/helpers/Events/ExtensionsEngineEvent.h"
 #include "packages/helpers/Reactive/ReactiveValue.h"
 
+#include <ranges>
+
 namespace Korvane::Helpers {
 
 // Every operation changes the map first and raises its events afterwards: those of the entries, then one OnChanged.
@@ -29,6 +31,14 @@ public:
     const Map& Value() const { return entries; }
     int Count() const { return int(entries.Count()); }
     bool Contains(const K& key) const { return entries.Contains(key); }
+    // Whether the key has exactly this value.
+    bool Contains(const K& key, const Item& value) const {
+        const Item* const present = entries.Find(key);
+        return present && *present == value;
+    }
+    // Views that show what is there at the moment when they are walked.
+    auto Keys() const { return std::views::keys(entries); }
+    auto Values() const { return std::views::values(entries); }
     auto begin() const { return entries.begin(); }
     auto end() const { return entries.end(); }
     // None when the key is missing.
@@ -90,6 +100,8 @@ public:
         OnChanged(*this);
         return true;
     }
+    // Only when the key has exactly this value.
+    bool Remove(const K& key, const Item& value) { return Contains(key, value) && Remove(key); }
     void Clear() {
         for (auto& entry : entries)
             Unhook(entry);

@@ -88,9 +88,20 @@ public:
         items.clear();
         AddRange(added);
     }
+    // By the values that its items hold.
+    void Sort() {
+        Sort([](const Item& a, const Item& b) { return a->Value() < b->Value(); });
+    }
     template <class Less>
     void Sort(Less less) {
-        std::stable_sort(items.begin(), items.end(), less);
+        Sort(0, Count(), less);
+    }
+    // Only so many items from that position on.
+    template <class Less>
+    void Sort(int index, int count, Less less) {
+        if (index < 0 || count < 0 || index > Count() - count)
+            throw std::out_of_range("Nothing can be sorted beyond the end of a list, nor before its beginning.");
+        std::stable_sort(items.begin() + index, items.begin() + index + count, less);
         OnChanged(*this);
     }
 

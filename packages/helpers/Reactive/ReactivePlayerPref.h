@@ -4,6 +4,7 @@
 
 #include "engine/runtime/DateTime.h"
 #include "engine/runtime/Event.h"
+#include "engine/runtime/Format.h"
 
 #include <string>
 
@@ -32,6 +33,11 @@ public:
         OnChanged.AddListener(target, method, Value());
     }
     auto NextChange() { return OnChanged.Next(); }
+
+    // "AudioController::Sound=True"
+    friend std::string ToString(const ReactivePlayerPref& preference) {
+        return Engine::Format("{0}={1}", preference.key, preference.Value());
+    }
 
 private:
     std::string key;

@@ -1,5 +1,7 @@
 #include "packages/helpers/Reactive/ReactiveValue.h"
 
+#include "engine/runtime/Class.h"
+
 namespace Korvane::Helpers {
 
 // The common kinds are compiled here once, not in every file that has one.
@@ -8,5 +10,9 @@ template class ReactiveValue<int>;
 template class ReactiveValue<float>;
 template class ReactiveValue<double>;
 template class ReactiveValue<std::string>;
+
+std::string Detail::NameOf(const std::type_info& kind) {
+    return Engine::Class::NameOf(kind);
+}
 
 } // namespace Korvane::Helpers

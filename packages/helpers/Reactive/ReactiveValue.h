@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/runtime/Event.h"
+#include "engine/runtime/Format.h"
 
 #include <typeinfo>
 
@@ -83,6 +84,26 @@ extern template class ReactiveValue<int>;
 extern template class ReactiveValue<float>;
 extern template class ReactiveValue<double>;
 extern template class ReactiveValue<std::string>;
+
+namespace Detail {
+std::string NameOf(const std::type_info& kind);
+} // namespace Detail
+
+// The text form of what it holds: "null" when that is none, and the full name of a kind without words.
+template <class T>
+std::string ToString(const ReactiveValue<T>& reactive) {
+    const auto write = [](const auto& held) {
+        if constexpr (std::constructible_from<Engine::FormatArgument, decltype(held)>)
+            return Engine::FormatArgument(held).ToString();
+        else
+            return Detail::NameOf(typeid(held));
+    };
+    const T& value = reactive.Value();
+    if constexpr (requires { *value; })
+        return value ? write(*value) : "null";
+    else
+        return write(value);
+}
 
 // Whoever walks the fields of a described object finds the observable ones by asking for their event.
 template <class T>

@@ -28,6 +28,7 @@ TEST_F(ReactivePlayerPrefTest, WritesOnlyWhatDiffers) {
     ReactivePlayerPrefBool sound("sound", true), same("sound", true);
     Count(sound);
     EXPECT_TRUE(sound.IsDefault());
+    EXPECT_EQ(ToString(sound), "sound=True");
     sound.Set(true);
     EXPECT_EQ(changes, 0);
     EXPECT_FALSE(store.HasKey("sound"));

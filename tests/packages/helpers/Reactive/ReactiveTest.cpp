@@ -88,6 +88,28 @@ TEST(ReactiveValue, WatchStartsWithThePresentValue) {
     EXPECT_THAT(view.seen, ElementsAre(1, 2));
 }
 
+// Knows no words for itself.
+struct Nameless {
+    bool operator==(const Nameless&) const = default;
+};
+
+TEST(ReactiveValue, SaysWhatItHolds) {
+    int five = 5;
+    const std::pair<std::string, std::string> cases[] = {
+        {ToString(ReactiveValue(true)), "True"},
+        {ToString(ReactiveValue(0.1f)), "0.1"},
+        {ToString(ReactiveValue(std::string("spa"))), "spa"},
+        {ToString(ReactiveValue(std::optional<bool>())), "null"},
+        {ToString(ReactiveValue(std::optional(false))), "False"},
+        {ToString(ReactiveValue<int*>(nullptr)), "null"},
+        {ToString(ReactiveValue(&five)), "5"},
+        {ToString(ReactiveValue(Nameless())), Engine::Class::NameOf(typeid(Nameless))},
+    };
+    for (const auto& [text, expected] : cases)
+        EXPECT_EQ(text, expected);
+    EXPECT_EQ(Engine::Format("{0:F1}", ReactiveValue(2.0)), "2.0") << "in a format it stands for its value";
+}
+
 using Text = ReactiveValue<std::string>;
 
 template <class Collection>
@@ -150,11 +172,29 @@ TEST_F(List, ReplacesWithoutRemovals) {
     EXPECT_THAT(diary.Take(), IsEmpty());
 }
 
+TEST_F(List, SortsAllOrAStretch) {
+    const auto values = [this] {
+        std::string text;
+        for (const auto& item : list)
+            text += item->Value();
+        return text;
+    };
+    list.Assign({Item("d"), Item("a"), Item("c"), Item("b")});
+    diary.Take();
+    list.Sort(1, 2, [](const auto& a, const auto& b) { return a->Value() > b->Value(); });
+    EXPECT_EQ(values(), "dcab");
+    list.Sort();
+    EXPECT_EQ(values(), "abcd");
+    EXPECT_THAT(diary.Take(), ElementsAre("count 4", "count 4"));
+}
+
 TEST_F(List, RefusesPositionsOutsideBeforeAnythingChanges) {
     EXPECT_THROW(list.Insert(3, Item("c")), std::out_of_range);
     EXPECT_THROW(list.Insert(-1, Item("c")), std::out_of_range);
     EXPECT_THROW(list.RemoveAt(2), std::out_of_range);
     EXPECT_THROW(list.Set(2, Item("c")), std::out_of_range);
+    for (const auto& [index, count] : {std::pair(-1, 1), {1, 2}, {0, -1}, {3, 0}})
+        EXPECT_THROW(list.Sort(index, count, std::less()), std::out_of_range) << index << ", " << count;
     EXPECT_THAT(diary.Take(), IsEmpty());
     EXPECT_EQ(list.Count(), 2);
 }
@@ -207,6 +247,21 @@ TEST_F(Dictionary, WatchesAValueThatWasSetOnlyAfterReinit) {
     dictionary.Reinit();
     second->Set("heard once");
     EXPECT_THAT(diary.Take(), ElementsAre("~a:heard once", "count 2"));
+}
+
+TEST_F(Dictionary, RemovesAKeyOnlyWithItsOwnValue) {
+    const auto value = Item("1");
+    dictionary.Add("a", value);
+    const auto keys = dictionary.Keys();
+    dictionary.Add("b", Item("2"));
+    EXPECT_THAT(std::vector(keys.begin(), keys.end()), ElementsAre("a", "b"));
+    EXPECT_EQ(dictionary.Values().front(), value);
+    diary.Take();
+    EXPECT_FALSE(dictionary.Remove("a", Item("1")));
+    EXPECT_FALSE(dictionary.Contains("c", nullptr));
+    EXPECT_THAT(diary.Take(), IsEmpty());
+    EXPECT_TRUE(dictionary.Remove("a", value));
+    EXPECT_THAT(diary.Take(), ElementsAre("-a:1", "count 1"));
 }
 
 TEST_F(Dictionary, MakesWhatIsMissing) {
