@@ -19,12 +19,18 @@ public:
 
 namespace InitUtility {
 
+// The singleton, once it exists.
+template <class T>
+Engine::Task<T*> WhenInstanced() {
+    while (!T::IsInstanced())
+        co_await T::OnInstanceChanged().Next();
+    co_return T::Instance();
+}
+
 // The singleton, once it exists and is initialized. Never, and an error in the log, when it is no IInitIndicator.
 template <class T>
 Engine::Task<T*> WhenInitialized() {
-    while (!T::IsInstanced())
-        co_await T::OnInstanceChanged().Next();
-    T* const instance = T::Instance();
+    T* const instance = co_await WhenInstanced<T>();
     auto* const indicator = dynamic_cast<IInitIndicator*>(instance);
     if (!indicator) {
         Engine::Log::Error("(" + Engine::Class::NameOf(typeid(T)) + ")" + instance->Object().name +

@@ -21,7 +21,7 @@ struct SingletonUtility {
 template <class T>
 class SingletonBehaviour : public Engine::Component {
 public:
-    // None only when the player is leaving.
+    // None only when the player is leaving, and, with an error in the log, when its template lacks the component.
     static T* Instance() {
         if (IsInstanced())
             return Single().instance;
@@ -30,8 +30,11 @@ public:
         if (!IsInstanced() && SingletonUtility::IsApplicationQuit())
             return nullptr;
         if (!IsInstanced())
-            SetInstance(Make(scenes.Lasting()));
-        Single().instance->Object().name = ShortName();
+            Make(scenes);
+        if (IsInstanced())
+            Single().instance->Object().name = ShortName();
+        else
+            Engine::Log::Error(ShortName() + " cannot be instanced.");
         return Single().instance;
     }
     // Never makes one.
@@ -40,10 +43,14 @@ public:
     static Engine::Event<T*>& OnInstanceChanged() { return Single().onInstanceChanged; }
 
 protected:
+    // Whether it ends with its scene, and the next one who asks gets another.
+    virtual bool Destroyable() const { return false; }
+
     void OnCreate() override {
         if (!IsInstanced()) {
             SetInstance(static_cast<T*>(this));
-            Object().SetParent(Engine::Scenes::Current().Lasting());
+            if (!Destroyable())
+                Object().SetParent(Engine::Scenes::Current().Lasting());
         } else if (Single().instance != this) {
             Engine::Log::Warning(ShortName() + " instance duplication.");
             Object().Destroy();
@@ -68,15 +75,23 @@ private:
         if (std::exchange(Single().instance, instance) != instance)
             Single().onInstanceChanged(instance);
     }
-    static T* Make(Engine::SceneObject& parent) {
+    // The component becomes the instance when it is created.
+    static void Make(Engine::Scenes& scenes) {
         std::string path = Engine::Class::NameOf(typeid(T));
         std::ranges::replace(path, '.', '/');
-        if (Engine::ObjectRecords::Exists("Templates/" + path)) {
-            Engine::Log::Info(ShortName() + " instanced from resource.");
-            return Engine::Template(path).Make(parent).template GetInChildren<T>(true);
+        const bool hasTemplate = Engine::ObjectRecords::Exists("Templates/" + path);
+        Engine::SceneObject& made =
+            hasTemplate ? Engine::Template(path).Make(scenes.Lasting()) : scenes.Lasting().AddChild(ShortName());
+        if (!hasTemplate)
+            made.Add<T>();
+        const SingletonBehaviour* const instance = Single().instance;
+        if (!instance) {
+            made.Destroy();
+            return;
         }
-        Engine::Log::Info(ShortName() + " instanced from scratch.");
-        return &parent.AddChild(ShortName()).template Add<T>();
+        if (instance->Destroyable())
+            made.SetParent(scenes.Active().Root());
+        Engine::Log::Info(ShortName() + (hasTemplate ? " instanced from resource." : " instanced from scratch."));
     }
     static std::string ShortName() { return Engine::Class::ShortNameOf(typeid(T)); }
 };

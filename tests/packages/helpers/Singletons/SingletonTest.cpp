@@ -71,6 +71,35 @@ TEST_F(SingletonTest, IsMadeFromItsTemplateWhenThereIsOne) {
     EXPECT_EQ(Clock::Instance()->Object().name, "Clock");
 }
 
+TEST_F(SingletonTest, IsNobodyWhenItsTemplateLacksIt) {
+    content.Write("Templates/Korvane/Helpers/Clock.json", R"({"name": "Wall"})");
+    const size_t before = scenes.Lasting().Children().size();
+    EXPECT_FALSE(Clock::Instance());
+    EXPECT_EQ(Engine::Log::Entries().back().text, "Clock cannot be instanced.");
+    EXPECT_EQ(scenes.Lasting().Children().size(), before);
+}
+
+struct Guide : SingletonBehaviour<Guide> {
+    static void Describe(Engine::Description<Guide>& d) { d.Bases<Engine::Component>(); }
+
+protected:
+    bool Destroyable() const override { return true; }
+};
+
+TEST_F(SingletonTest, MayEndWithItsScene) {
+    const Engine::Task<Guide*> guide = InitUtility::WhenInstanced<Guide>();
+    Engine::SceneObject& object = scene.AddChild("house").AddChild("guide");
+    object.Add<Guide>();
+    EXPECT_TRUE(guide.IsDone());
+    EXPECT_EQ(object.Parent()->name, "house");
+    object.Destroy();
+    program.Loop().Step(0.1);
+    EXPECT_EQ(Guide::Instance()->Object().Parent(), &scene) << "one that is made for whoever asks is no other";
+    scenes.Close(*scenes.Find("Main"));
+    program.Loop().Step(0.1);
+    EXPECT_FALSE(Guide::IsInstanced());
+}
+
 struct Sleeper : Engine::Component {
     bool hasClock = false;
     void OnCreate() override { hasClock = Clock::IsInstanced(); }
