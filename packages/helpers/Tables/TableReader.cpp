@@ -1,5 +1,6 @@
 #include "packages/helpers/Tables/TableReader.h"
 
+#include "engine/runtime/Asset.h"
 #include "engine/runtime/Numbers.h"
 
 #include <algorithm>

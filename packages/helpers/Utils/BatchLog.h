@@ -8,10 +8,14 @@
 #include "engine/runtime/Log.h"
 
 #include <string>
+#include <type_traits>
+#include <typeinfo>
 
 namespace Engine {
 class Asset;
-}
+class Component;
+class SceneObject;
+} // namespace Engine
 
 namespace Korvane::Helpers {
 
@@ -19,8 +23,15 @@ class BatchLog {
 public:
     // Without a source and without messages nothing is written.
     BatchLog() = default;
-    // The entry begins with the source: "UnitsInfo[UnitsInfo]: ".
-    explicit BatchLog(const Engine::Asset& source);
+    // The entry begins with the source's class, and with the name of an asset or of an object in the scene:
+    // "UnitsInfo[UnitsInfo]: ", "BankController: ".
+    template <class T>
+    requires std::is_class_v<T>
+    explicit BatchLog(const T& source) : log(ClassOf(typeid(source))) {
+        if constexpr (requires { NameOf(source); })
+            log += "[" + NameOf(source) + "]";
+        log += ": ";
+    }
     BatchLog(const BatchLog&) = delete;
     BatchLog& operator=(const BatchLog&) = delete;
     ~BatchLog();
@@ -41,6 +52,11 @@ public:
     }
 
 private:
+    static std::string ClassOf(const std::type_info& source);
+    static const std::string& NameOf(const Engine::Asset& source);
+    static const std::string& NameOf(const Engine::Component& source);
+    static const std::string& NameOf(const Engine::SceneObject& source);
+
     template <class... T>
     BatchLog& Append(std::string_view message, const char* end, const T&... arguments) {
         if constexpr (sizeof...(T) == 0)

@@ -2,6 +2,7 @@
 
 #include "engine/runtime/Asset.h"
 #include "engine/runtime/Program.h"
+#include "engine/scene/Scene.h"
 
 #include <gtest/gtest.h>
 
@@ -24,4 +25,18 @@ TEST(BatchLog, WritesOneEntryAtItsHighestLevel) {
 
     BatchLog().As(Engine::LogLevel::Error);
     EXPECT_EQ(log.size(), 1u) << "nobody said anything";
+}
+
+struct Bell : Engine::Component {};
+
+TEST(BatchLog, BeginsWithItsSource) {
+    const Engine::Program program;
+    Engine::SceneObject& bed = Engine::Scenes::Current().Add("Main").Root().AddChild("Bed");
+    { BatchLog batch(bed); }
+    EXPECT_EQ(Engine::Log::Entries().back().text, "SceneObject[Bed]: ");
+    const Engine::Component& bell = bed.Add<Bell>();
+    { BatchLog batch(bell); }
+    EXPECT_EQ(Engine::Log::Entries().back().text, "Bell[Bed]: ");
+    { BatchLog batch(program); }
+    EXPECT_EQ(Engine::Log::Entries().back().text, "Program: ");
 }
