@@ -46,6 +46,8 @@ void Distributor::Delete() {
 }
 
 Engine::Task<> Distributor::LoopAsync(Engine::CancellationToken) {
+    const auto alive = std::make_shared<bool>(); // until the loop ends, whatever ends it
+    running = alive;
     Log("loop is started");
     Load();
     Log("state is loaded");

@@ -33,6 +33,7 @@ public:
 
     // Loads at once, then saves at once, after every save period, and when the player leaves.
     void Start();
+    bool IsLooping() const { return !running.expired(); }
     // Saves now, writable or not. Synchronized: everything is saved when this returns.
     void Save(bool synchronized);
     // Deletes what is saved. From then on nothing is saved until the game starts again: what was deleted stays so.
@@ -59,6 +60,7 @@ private:
     bool isWritable = false;
     bool isDeleted = false;
     Engine::CancellationSource loop{Lifetime()};
+    std::weak_ptr<bool> running; // held by the loop
 };
 
 } // namespace Korvane::Persistence

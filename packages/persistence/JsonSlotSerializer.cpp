@@ -50,10 +50,10 @@ void RequireSound(const Engine::Json& json) {
 
 } // namespace
 
-std::string JsonSlotSerializer::Serialize(const Slot& slot) const {
+std::string JsonSlotSerializer::Serialize(const Slot& slot, std::optional<bool> secure) const {
     const Engine::Json content = Engine::ToJson(slot);
     RequireSound(content);
-    return preferSecure ? SecureSignature + cipher.Encipher(content.ToBson()) : content.Dump(2);
+    return secure.value_or(preferSecure) ? SecureSignature + cipher.Encipher(content.ToBson()) : content.Dump(2);
 }
 
 Engine::Json JsonSlotSerializer::Parse(std::string_view content) const {

@@ -4,6 +4,7 @@
 #include "engine/device/Cipher.h"
 #include "engine/runtime/Json.h"
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -18,7 +19,8 @@ public:
     // Writes enciphered files. Both forms can always be read.
     bool preferSecure = true;
 
-    std::string Serialize(const Slot& slot) const;
+    // Enciphered or plain, as `secure` says, or else as it is preferred.
+    std::string Serialize(const Slot& slot, std::optional<bool> secure = {}) const;
     // The whole content of a slot file. Throws when it is damaged, incomplete or enciphered with another key.
     Engine::Json Parse(std::string_view content) const;
     // Fills the slot: what the file doesn't mention stays as it is.

@@ -1,5 +1,6 @@
 #include "packages/persistence/LocalDistributor.h"
 
+#include "engine/runtime/Format.h"
 #include "engine/runtime/Log.h"
 #include "engine/runtime/Program.h"
 #include "packages/persistence/NameUtility.h"
@@ -118,6 +119,7 @@ Engine::Task<> LocalDistributor::SaveAsync(bool synchronized) {
 
     // The game is saved. The files follow one by one: waiting for the disk takes longer than all the rest.
     for (const std::string& stem : folder.Packed()) {
+        LogPaths(stem);
         if (!synchronized)
             co_await Engine::NextFrame();
         co_await WriterIsFree(synchronized);
@@ -164,6 +166,14 @@ LocalDistributor::Changes LocalDistributor::TakeChanges() {
         }
     }
     return changes;
+}
+
+void LocalDistributor::LogPaths(const std::string& stem) {
+    using enum SlotFolder::FileIntent;
+    if (located.insert(stem).second)
+        for (const auto intent : {Target, Backup, Buffer})
+            Engine::Log::Info(
+                Engine::Format("Path for {0}/{1} is '{2}'", stem, intent, folder.GetPath(stem, intent).string()));
 }
 
 void LocalDistributor::Report(const std::exception_ptr& failure) {

@@ -37,10 +37,13 @@ private:
     // Gives what went wrong, if anything did.
     Engine::Task<std::exception_ptr> Write(std::function<void()> step, bool synchronized);
     Engine::Task<> WriterIsFree(bool synchronized);
+    // Tells the log where the slot's files are, when it is first saved.
+    void LogPaths(const std::string& stem);
     void Report(const std::exception_ptr& failure);
 
     SlotFolder folder;
-    std::set<std::string> kept; // stems of the slots that had a file in this run
+    std::set<std::string> kept;    // stems of the slots that had a file in this run
+    std::set<std::string> located; // and of those whose paths stand in the log
     bool useThreading;
     bool isProtected = false;    // it holds something that couldn't be read
     Error trouble = Error::None; // with the latest save

@@ -4,12 +4,7 @@
 
 namespace Korvane::Persistence::NameUtility {
 
-namespace {
-
-constexpr std::string_view Word = "Slot";
-constexpr char Separator = '_';
-
-} // namespace
+static constexpr std::string_view Word = "Slot";
 
 std::string UnifyType(std::string_view typeName) {
     std::string name(typeName.substr(typeName.rfind('.') + 1));
@@ -22,16 +17,16 @@ std::string UnifySlot(std::string_view typeName, std::string_view slotName) {
     return Engine::IsBlank(slotName) ? UnifyType(typeName) : std::string(slotName);
 }
 
-std::string GetFullName(std::string_view typeName, std::string_view slotName) {
+std::string GetFullName(std::string_view typeName, std::string_view slotName, char separator) {
     const std::string type = UnifyType(typeName);
-    return slotName == type ? type : type + Separator + std::string(slotName);
+    return slotName == type ? type : type + separator + std::string(slotName);
 }
 
-std::pair<std::string, std::string> SeparateFullName(const std::string& stem) {
-    const size_t separator = stem.find(Separator);
-    if (separator == std::string::npos)
+std::pair<std::string, std::string> SeparateFullName(const std::string& stem, char separator) {
+    const size_t end = stem.find(separator);
+    if (end == std::string::npos)
         return {stem, stem};
-    return {stem.substr(0, separator), stem.substr(separator + 1)};
+    return {stem.substr(0, end), stem.substr(end + 1)};
 }
 
 } // namespace Korvane::Persistence::NameUtility

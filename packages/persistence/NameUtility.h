@@ -12,8 +12,8 @@ std::string UnifyType(std::string_view typeName);
 // The key of a slot: its name, or the unified type for a slot without one.
 std::string UnifySlot(std::string_view typeName, std::string_view slotName);
 // The stem of a slot's file: "Trade", or "Location_City" for a LocationSlot named City.
-std::string GetFullName(std::string_view typeName, std::string_view slotName);
+std::string GetFullName(std::string_view typeName, std::string_view slotName, char separator = '_');
 // The unified type and the slot's name in such a stem; both are the whole stem for a slot without a name of its own.
-std::pair<std::string, std::string> SeparateFullName(const std::string& stem);
+std::pair<std::string, std::string> SeparateFullName(const std::string& stem, char separator = '_');
 
 } // namespace Korvane::Persistence::NameUtility

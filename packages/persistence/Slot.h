@@ -27,6 +27,8 @@ public:
     const std::string& Name() const { return name; }
     void SetName(std::string newName) { name = std::move(newName); }
 
+    // Its class, its name and all that it saves: "PurseSlot:Purse={Coins=5;Days=[]}".
+    virtual std::string ToString() const;
     // True while it still holds what a new game begins with.
     virtual bool IsInitial() const { return false; }
     // Whether this one can have come from the other by playing on.

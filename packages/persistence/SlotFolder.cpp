@@ -57,6 +57,12 @@ bool SlotFolder::MayBeReadLater(const std::exception& failure) {
 SlotFolder::SlotFolder(std::filesystem::path path, std::string extension)
     : path(std::move(path)), extension(std::move(extension)) {}
 
+std::filesystem::path SlotFolder::GetPath(const std::string& stem, FileIntent intent) const {
+    return path / (stem + (intent == FileIntent::Target   ? extension
+                           : intent == FileIntent::Backup ? BackupExtension
+                                                          : BufferExtension));
+}
+
 void SlotFolder::Open() {
     for (const std::string& name : Engine::Files::List(path)) {
         if (name != ParcelName && !name.ends_with(BufferExtension))
@@ -138,7 +144,8 @@ void SlotFolder::Save(const Slots& changed) {
 
 bool SlotFolder::Has(const std::string& stem) const {
     std::error_code ignored;
-    return exists(path / (stem + extension), ignored) || (parcel.Contains(stem) && exists(path / ParcelName, ignored));
+    return exists(GetPath(stem, FileIntent::Target), ignored) ||
+           (parcel.Contains(stem) && exists(path / ParcelName, ignored));
 }
 
 std::vector<std::string> SlotFolder::Packed() const {
@@ -152,8 +159,8 @@ void SlotFolder::Unpack(const std::string& stem) {
     const std::string* const content = parcel.Find(stem);
     if (!content)
         return;
-    const auto file = [&](const std::string& ending) { return path / (stem + ending); };
-    Engine::Files::Replace(file(extension), *content, file(BufferExtension), file(BackupExtension));
+    Engine::Files::Replace(GetPath(stem, FileIntent::Target), *content, GetPath(stem, FileIntent::Buffer),
+                           GetPath(stem, FileIntent::Backup));
     parcel.Remove(stem);
     if (parcel.IsEmpty())
         remove(path / ParcelName);

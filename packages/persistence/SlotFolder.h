@@ -23,11 +23,14 @@ public:
     struct File {
         std::string name, stem;
     };
+    // The newest version of a slot, the one before, and the one that is being written.
+    enum class FileIntent { Target, Backup, Buffer };
 
     // The extension begins with a dot.
     SlotFolder(std::filesystem::path path, std::string extension);
 
     const std::filesystem::path& Path() const { return path; }
+    std::filesystem::path GetPath(const std::string& stem, FileIntent intent) const;
 
     // Takes up the parcel that an interrupted run has left. Throws when the folder or the parcel can't be read.
     void Open();

@@ -33,6 +33,10 @@ public:
     // A new slot; one without a name is the only one of its class. None, and an error in the log, when the kind isn't
     // registered.
     std::shared_ptr<Slot> Create(std::string_view slotTypeName, const std::string& name = "") const;
+    template <std::derived_from<Slot> T>
+    std::shared_ptr<T> Create(const std::string& name = "") const {
+        return std::dynamic_pointer_cast<T>(Create(Engine::Class::Of<T>().Name(), name));
+    }
 
 private:
     using Kinds = Engine::OrderedMap<std::string, const Engine::Class*>;

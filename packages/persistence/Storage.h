@@ -33,6 +33,11 @@ public:
 
     // The state that the game plays with; none before the store is initialized.
     State* GetState() const { return state; }
+    // The slot of the state that was loaded first; none before that.
+    template <std::derived_from<Slot> T>
+    std::shared_ptr<T> Get(const std::string& name = "") const {
+        return states.empty() ? nullptr : states.front()->Get<T>(name);
+    }
     // Every state that has been loaded, and who loads them, in the order in which they came.
     const std::vector<State*>& States() const { return states; }
     const std::vector<std::shared_ptr<Distributor>>& Distributors() const { return distributors; }

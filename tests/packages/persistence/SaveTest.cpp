@@ -52,6 +52,8 @@ TEST_F(Save, KeepsTheGameFromRunToRun) {
         game.local->Save(true);
         EXPECT_THAT(Files(), UnorderedElementsAre("Purse.slot", "Purse.backup", "Room_City_Hall.slot"))
             << "only what changed is written, and its earlier version is kept";
+        const std::string place = "Path for Purse/Backup is '" + (folder / "Purse.backup").string() + "'";
+        EXPECT_EQ(std::ranges::count(Engine::Log::Entries(), place, &Engine::LogEntry::text), 1);
     }
     Game game(folder);
     EXPECT_EQ(game.Purse().coins, 5);
@@ -139,6 +141,17 @@ TEST(JsonSlotSerializer, NeverTakesAWrongKeyForAnEmptySlot) {
     const std::string content = WithAnotherKey();
     for (int i = 0; i < 2000; ++i)
         EXPECT_ANY_THROW(JsonSlotSerializer("wrong" + std::to_string(i)).Parse(content));
+}
+
+TEST(JsonSlotSerializer, EnciphersAsPreferredOrAsAsked) {
+    const Engine::Program program;
+    Engine::Class::Register<RoomSlot>();
+    const auto room = Engine::Make<RoomSlot>();
+    JsonSlotSerializer serializer("secret");
+    EXPECT_EQ(serializer.Serialize(*room).front(), ']');
+    EXPECT_EQ(serializer.Serialize(*room, false).front(), '{');
+    serializer.preferSecure = false;
+    EXPECT_EQ(serializer.Serialize(*room, true).front(), ']');
 }
 
 TEST_F(Save, LeavesForeignFilesAlone) {
@@ -235,7 +248,9 @@ TEST_F(Save, DeletedStaysDeleted) {
     }
     Write("Purse.buffer", "");
     Write("notes.txt", "mine");
+    EXPECT_TRUE(game.local->IsLooping());
     game.local->Delete();
+    EXPECT_FALSE(game.local->IsLooping());
     game.Purse().coins.Set(3);
     game.local->Save(true);
     game.program.Loop().Run(30);

@@ -28,6 +28,8 @@ TEST(NameUtility, ConnectsClassesSlotsAndFiles) {
         EXPECT_EQ(NameUtility::GetFullName(type, key), stem);
         EXPECT_EQ(NameUtility::SeparateFullName(stem), std::pair(NameUtility::UnifyType(type), std::string(key)));
     }
+    EXPECT_EQ(NameUtility::GetFullName("LocationSlot", "City_2", '.'), "Location.City_2");
+    EXPECT_THAT(NameUtility::SeparateFullName("Location.City_2", '.'), testing::Pair("Location", "City_2"));
 }
 
 // Writes down what it is asked to do, and fails to save as often as it is told.
@@ -178,6 +180,18 @@ TEST_F(StorageTest, ARecordBehindAPointerMarksItsSlot) {
     const auto house = storage->GetState()->Get<HouseSlot>();
     house->owner->age.Set(40);
     EXPECT_TRUE(house->IsDirty(0));
+}
+
+TEST_F(StorageTest, SlotsSayWhatTheySave) {
+    EXPECT_FALSE(storage->Get<RoomSlot>("City"));
+    storage->InitBegin().AddSlot<PurseSlot>().AddNamedSlot<RoomSlot>();
+    storage->AddDistributor(Engine::Make<FakeDistributor>(true, log)).InitEnd();
+    const auto purse = storage->Get<PurseSlot>();
+    purse->coins.Set(5);
+    purse->items.GetOrAdd("soap")->Set(0.5);
+    EXPECT_EQ(purse->ToString(), R"(PurseSlot:Purse={Coins=5;Items={"soap":0.5};Days=[]})");
+    EXPECT_EQ(storage->Get<RoomSlot>("City"), storage->GetState()->Get<RoomSlot>("City"));
+    EXPECT_EQ(storage->GetSlotsFactory().Create<RoomSlot>("City")->ToString(), "RoomSlot:City={Level=0}");
 }
 
 TEST_F(StorageTest, UnknownKindsGiveNoSlot) {
