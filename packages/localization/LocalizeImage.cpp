@@ -5,6 +5,16 @@
 
 namespace Korvane::Localization {
 
+void LocalizeImage::SetDefaultSprite(std::string name) {
+    defaultSprite = std::move(name);
+    UpdateImage();
+}
+
+int LocalizeImage::HasTranslations(SystemLanguage language) const {
+    const auto found = sprites.find(language);
+    return found == sprites.end() ? -1 : int(std::distance(sprites.begin(), found));
+}
+
 void LocalizeImage::UpdateImage() {
     const auto sprite = sprites.find(Localizator::Language());
     if (Engine::Icon* const icon = Object().Get<Engine::Icon>())

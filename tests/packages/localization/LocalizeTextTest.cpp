@@ -1,5 +1,7 @@
 #include "packages/localization/LocalizeText.h"
+#include "packages/localization/LocalizeImage.h"
 
+#include "engine/canvas/Icon.h"
 #include "engine/canvas/Text.h"
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
@@ -66,6 +68,22 @@ TEST_F(LocalizeTextTest, ShowsWhatHasNoTranslation) {
     EXPECT_EQ(Shown(), "all beds");
     label->SetID(" ");
     EXPECT_EQ(Shown(), "Undefined");
+}
+
+TEST_F(LocalizeTextTest, ImagesChangeWithTheLanguage) {
+    content.Write("Templates/Flag.json",
+                  R"({"icon": "", "LocalizeImage": {"sprites": {"German": "oak", "Russian": "bear"}}})");
+    Engine::SceneObject& flag = Engine::Template("Flag").Make(Engine::Scenes::Current().Active().Root());
+    auto& image = *flag.Get<LocalizeImage>();
+    const std::string& shown = flag.Get<Engine::Icon>()->GetName();
+    image.SetDefaultSprite("lion");
+    EXPECT_EQ(shown, "lion");
+    Localizator::SetLanguage(SystemLanguage::Russian);
+    EXPECT_EQ(shown, "bear");
+    const int position = image.HasTranslations(SystemLanguage::Russian);
+    EXPECT_EQ(*std::next(image.Languages().begin(), position), SystemLanguage::Russian);
+    EXPECT_EQ(*std::next(image.Sprites().begin(), position), "bear");
+    EXPECT_EQ(image.HasTranslations(SystemLanguage::English), -1);
 }
 
 } // namespace
