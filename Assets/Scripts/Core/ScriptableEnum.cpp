@@ -13,8 +13,10 @@ std::string ToLookupName(std::string_view name) {
     return result;
 }
 
-std::string EntryBase::ToString() const {
-    return Engine::Class::ShortNameOf(typeid(*this)) + "::" + Name();
+const std::string& EntryBase::ToString() const {
+    if (stringCache.empty())
+        stringCache = Engine::Class::ShortNameOf(typeid(*this)) + "::" + Name();
+    return stringCache;
 }
 
 const std::string& EntryBase::ToLocalizationId() const {
@@ -27,6 +29,12 @@ const std::string& EntryBase::ToLocalizationId() const {
 
 std::string EntryBase::ToLocalizationId(std::string_view postfix) const {
     return ToLocalizationId() + "_" + std::string(postfix);
+}
+
+const std::string& EntryBase::ToLocalizationDescriptionId() const {
+    if (localizationDescriptionId.empty())
+        localizationDescriptionId = ToLocalizationId("desc");
+    return localizationDescriptionId;
 }
 
 std::string EntryBase::LocalizationPrefix() const {

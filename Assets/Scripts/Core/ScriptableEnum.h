@@ -27,12 +27,12 @@ std::string ToLookupName(std::string_view name);
 class EntryBase : public Engine::Asset {
 public:
     // "LocationId::City"
-    std::string ToString() const;
+    const std::string& ToString() const;
 
     // The key of its translation: "item_porridge".
     const std::string& ToLocalizationId() const;
     std::string ToLocalizationId(std::string_view postfix) const;
-    std::string ToLocalizationDescriptionId() const { return ToLocalizationId("desc"); }
+    const std::string& ToLocalizationDescriptionId() const;
 
 protected:
     // The class's name in lower case, unless it says otherwise. Without a prefix the key is the suffix alone.
@@ -43,7 +43,8 @@ protected:
 private:
     template <class, class>
     friend class ScriptableEnum;
-    mutable std::string localizationId;
+    // Each is made when first asked for.
+    mutable std::string stringCache, localizationId, localizationDescriptionId;
 };
 
 template <class TEnum, class TEntry>
