@@ -7,13 +7,14 @@
 // A child scope that holds an info as IRewardInfo and under its own class then gives the matching IRewardController.
 #pragma once
 
+#include "engine/runtime/OrderedMap.h"
 #include "engine/runtime/Program.h"
 #include "engine/runtime/Scope.h"
 
 #include <concepts>
 #include <stdexcept>
 #include <typeindex>
-#include <unordered_map>
+#include <vector>
 
 namespace Core {
 
@@ -25,13 +26,22 @@ public:
     // Counts for exactly this info class, not for those derived from it. The last registration holds.
     template <std::derived_from<TAbstractSource> TSource, std::derived_from<TAbstractDestination> TDestination>
     static void Register() {
-        Couples()[typeid(TSource)] = [](Engine::Scope& scope) -> std::shared_ptr<TAbstractDestination> {
+        const Create create = [](Engine::Scope& scope) -> std::shared_ptr<TAbstractDestination> {
             return scope.MakeOne<TDestination>();
         };
+        Couples().Set(typeid(TSource), {&typeid(TDestination), create});
+    }
+
+    // The registered controller classes, one for each info class.
+    static std::vector<const std::type_info*> Destinations() {
+        std::vector<const std::type_info*> destinations;
+        for (const auto& [source, couple] : Couples())
+            destinations.push_back(couple.destination);
+        return destinations;
     }
 
     // Whether something serves infos of this kind.
-    static bool Knows(const TAbstractSource& info) { return Couples().contains(typeid(info)); }
+    static bool Knows(const TAbstractSource& info) { return Couples().Contains(typeid(info)); }
 
     static void RegisterIn(Engine::Scope& scope) { scope.Factory<TAbstractDestination>(&Resolve); }
 
@@ -39,10 +49,10 @@ public:
     static std::shared_ptr<TAbstractDestination> Resolve(Engine::Scope& scope) {
         try {
             const TAbstractSource& info = scope.Get<TAbstractSource>();
-            const auto couple = Couples().find(typeid(info));
-            if (couple == Couples().end())
+            const Couple* const couple = Couples().Find(typeid(info));
+            if (!couple)
                 RefuseUnpairedInfo(typeid(info));
-            return couple->second(scope);
+            return couple->create(scope);
         } catch (const std::exception& failure) {
             Engine::Log::Warning(failure.what());
             return nullptr;
@@ -51,8 +61,12 @@ public:
 
 private:
     using Create = std::shared_ptr<TAbstractDestination> (*)(Engine::Scope&);
+    struct Couple {
+        const std::type_info* destination;
+        Create create;
+    };
     struct Registry {
-        std::unordered_map<std::type_index, Create> couples;
+        Engine::OrderedMap<std::type_index, Couple> couples;
     };
     static auto& Couples() { return Engine::Program::Part<Registry>().couples; }
 };

@@ -39,6 +39,7 @@ TEST(CoupleFactory, MakesTheControllerOfTheInfosOwnClass) {
     const Engine::Program program;
     Rewards::Register<MoneyInfo, NoReward>();
     Rewards::Register<MoneyInfo, MoneyReward>();
+    EXPECT_THAT(Rewards::Destinations(), testing::ElementsAre(&typeid(MoneyReward))) << "the last one counts";
     Engine::Scope game;
     Rewards::RegisterIn(game);
 
