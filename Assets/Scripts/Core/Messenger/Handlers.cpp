@@ -7,8 +7,10 @@ namespace Core {
 
 void LogHandlerFailure(const std::exception& failure, const char* doing, const std::type_info& message) {
     using Engine::Class;
-    Engine::Log::Exception(failure, "Exception " + Class::NameOf(typeid(failure)) + " occured while " + doing + " " +
-                                        Class::NameOf(message));
+    const std::string words =
+        "Exception " + Class::NameOf(typeid(failure)) + " occured while " + doing + " " + Class::NameOf(message);
+    Engine::Log::Error(words);
+    Engine::Log::Exception(failure, words);
 }
 
 } // namespace Core

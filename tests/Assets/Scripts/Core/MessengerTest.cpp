@@ -64,8 +64,12 @@ TEST_F(MessengerTest, AFailingConsumerLeavesTheMessageToOthers) {
     Consumer failing("a!"), second("!");
     strict.Listen({&failing, &Consumer::Take});
     EXPECT_THAT(failing.seen, ElementsAre("!", "a"));
-    EXPECT_THAT(Engine::Log::Entries().back().text, HasSubstr("occured while handling"));
-    EXPECT_THAT(Engine::Log::Entries().back().text, HasSubstr("not this one"));
+    const auto& log = Engine::Log::Entries();
+    ASSERT_EQ(log.size(), 2u);
+    EXPECT_EQ(log[0].level, Engine::LogLevel::Error);
+    EXPECT_THAT(log[0].text, HasSubstr("occured while handling"));
+    EXPECT_EQ(log[1].level, Engine::LogLevel::Exception);
+    EXPECT_THAT(log[1].text, HasSubstr("not this one"));
     strict.Listen({&second, [&](const std::string& message) { return second.seen.push_back(message), true; }});
     EXPECT_THAT(second.seen, ElementsAre("!"));
 }
