@@ -2,6 +2,8 @@
 // Outcomes are the same when they compare equal; those that can't be compared, when they are the very same object.
 #pragma once
 
+#include "engine/runtime/Class.h"
+
 #include <concepts>
 #include <memory>
 #include <string>
@@ -69,6 +71,10 @@ public:
     struct Density {
         TOutcome outcome{};
         float probability = 0;
+
+        static void Describe(Engine::Description<Density>& d) {
+            d.template Authored<&Density::outcome, &Density::probability>();
+        }
     };
     std::vector<Density> density;
 
@@ -80,6 +86,10 @@ public:
             }
         probability = 0;
         return false;
+    }
+
+    static void Describe(Engine::Description<SimplePartialDistribution>& d) {
+        d.template Authored<&SimplePartialDistribution::density>();
     }
 };
 

@@ -46,6 +46,13 @@ TEST(Randomizer, FallsBackToTheFirstMostProbable) {
     EXPECT_EQ(Randomizer<Prize>(none).Pick(), nullptr);
 }
 
+TEST(Distributions, CanBeAuthored) {
+    const auto file = Engine::Json::Parse(R"({"density": [{"outcome": 7, "probability": 0.25}]})");
+    SimplePartialDistribution<int> partial;
+    Engine::FromJson(partial, file, Engine::Form::Authored);
+    EXPECT_EQ(ToDistribution(partial, std::vector{7, 8}).GetProbability(8), 0.75f);
+}
+
 TEST(Distributions, SpreadTheRestOverOutcomesWithoutAProbability) {
     const Engine::Program program;
     const std::vector<char> sample{'a', 'b', 'c', 'd'};
