@@ -26,6 +26,8 @@ public:
 
     // In the world. Without anchors it is the world's origin.
     Engine::Vector3 At(float t) const;
+    // As seen from there.
+    Engine::Vector3 At(float t, const Engine::Transform& space) const { return space.InversePoint(At(t)); }
     // On the piece between two places.
     static Engine::Vector3 At(const Engine::Transform& head, const Engine::Transform& tail, float subT);
 

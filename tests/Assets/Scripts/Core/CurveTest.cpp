@@ -40,6 +40,7 @@ TEST_F(CurveTest, RunsThroughItsAnchorsInTheirDirections) {
     const Curve three({Anchor("a", {0, 0, 0}), Anchor("b", {1, 2, 3}), Anchor("c", {9, 9, 9})});
     ExpectNear(three.At(0.5f), {1, 2, 3});
     ExpectNear(three.At(1), {9, 9, 9});
+    ExpectNear(three.At(1, {{9, 9, 4}, Quaternion::Turn({0, 90, 0}), {1, 1, 5}}), {-5, 0, 0});
 }
 
 TEST_F(CurveTest, FindsTheNearestPoint) {
