@@ -83,6 +83,8 @@ TEST(DebugLog, SaysWhyAndGivesTheValue) {
     const Engine::Program program;
     EXPECT_EQ(DebugLog::Return(7, Engine::LogLevel::Info, "because of {0}", "rain"), 7);
     EXPECT_EQ(Engine::Log::Entries().back().text, "because of rain");
+    EXPECT_EQ(DebugLog::Return(true, "{0} waits", "Pip"), true);
+    EXPECT_EQ(Engine::Log::Entries().back().level, Engine::LogLevel::Info);
 }
 
 struct OpeningButton {
