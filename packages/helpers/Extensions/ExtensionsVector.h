@@ -31,7 +31,7 @@ constexpr Color SubA(Color color, float a) {
     return {color.r, color.g, color.b, a};
 }
 
-// Part by part. A place in a grid divides as well.
+// Each part by the other's; `b` may be a `Vector3Int`.
 constexpr Vector3 Div(Vector3 a, Vector3 b) {
     return {a.x / b.x, a.y / b.y, a.z / b.z};
 }
