@@ -1,5 +1,5 @@
 // A row for one quest: how far it is, what it brings, and the button that collects that. Other quests than the day's
-// errands have a second button in its place until they are done, which leads to what they are about.
+// errands have a second button in its place until they are done, if they are about something that it can lead to.
 #pragma once
 
 #include "engine/scene/References.h"
