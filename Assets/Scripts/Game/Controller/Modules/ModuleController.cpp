@@ -136,15 +136,13 @@ std::vector<ModuleController::ReachedParam> ModuleController::FindEffectedParams
 
 // Modules contribute to accumulators only.
 void ModuleController::ApplyEffect(const ParamEffect& effect) {
-    for (const ReachedParam& reached : FindEffectedParams(effect.param))
-        if (reached.param.Info()->behaviour == Data::ParamBehaviour::Accumulator)
-            reached.param.AddEffect(source, effect);
+    for (const auto& reached : FindEffectedParams<ParamAccumulator>(effect.param))
+        reached.param.AddEffect(source, effect);
 }
 
 void ModuleController::RemoveEffect(const ParamEffect& effect) {
-    for (const ReachedParam& reached : FindEffectedParams(effect.param))
-        if (reached.param.Info()->behaviour == Data::ParamBehaviour::Accumulator)
-            reached.param.RemoveEffect(source, effect);
+    for (const auto& reached : FindEffectedParams<ParamAccumulator>(effect.param))
+        reached.param.RemoveEffect(source, effect);
 }
 
 bool ModuleController::CanApplyEffect(const ParamEffect& effect) {
@@ -163,7 +161,7 @@ bool ModuleController::CanApplyEffect(const ParamEffect& effect) {
 std::vector<ParamEffect> ModuleController::GetEffects(const ParamId* id) const {
     std::vector<ParamEffect> effects;
     if (isOwned)
-        std::ranges::copy_if(info->GetGrade(*level - 1).after, std::back_inserter(effects),
+        std::ranges::copy_if(CurrentGrade().after, std::back_inserter(effects),
                              [id](const ParamEffect& effect) { return effect.param == id; });
     for (const ModuleController* const submodule : submodules)
         std::ranges::copy(submodule->GetEffects(id), std::back_inserter(effects));
@@ -175,10 +173,8 @@ std::vector<ModuleController::ModuleEffect> ModuleController::GetEffectsSinceGra
     if ((checkOwned && *level == 0) || gradeLevel <= 0 || gradeLevel > int(info->grades.size()))
         return {};
     std::vector<ModuleEffect> effects;
-    const Data::ModuleInfo::Grade& grade = info->GetGrade(gradeLevel - 1);
-    for (const Data::ParamEffects* const part : {&grade.grading, &grade.after})
-        for (const ParamEffect& effect : *part)
-            effects.push_back({this, &effect});
+    for (const ParamEffect* const effect : info->GetGrade(gradeLevel - 1).SinceGradingEffects())
+        effects.push_back({this, effect});
     for (const ModuleController* const submodule : submodules)
         std::ranges::copy(submodule->GetEffectsSinceGrading(*submodule->level, true), std::back_inserter(effects));
     return effects;
@@ -206,13 +202,12 @@ void ModuleController::ApplyGrade() {
     };
     const bool owned = !parent || (*level >= 1 && parent->isOwned);
     if (IsNextGradeAvailable())
-        add(info->GetGrade(*level).before);
-    if (owned && *level > 0) {
-        add(info->GetGrade(*level - 1).grading);
-        add(info->GetGrade(*level - 1).after);
-    }
+        add(NextGrade().before);
+    if (owned && *level > 0)
+        for (const ParamEffect* const effect : CurrentGrade().SinceGradingEffects())
+            effects.push_back(*effect);
     if (IsNextGradeAvailable() && IsPartOfConstruction())
-        add(info->GetGrade(*level).grading);
+        add(NextGrade().grading);
 
     const auto previous = std::exchange(effectsInForce, effects);
     for (const ParamEffect& effect : previous)

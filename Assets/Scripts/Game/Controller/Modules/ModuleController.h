@@ -6,7 +6,7 @@
 #pragma once
 
 #include "Game/Controller/Modules/ModuleState.h"
-#include "Game/Data/Params/ParamEffect.h"
+#include "Game/Data/Modules/ModuleInfo.h"
 
 namespace Core {
 class IMoney;
@@ -43,6 +43,9 @@ public:
     // Whether that module lies anywhere below this one.
     bool Contains(const ModuleController& submodule) const;
 
+    // Of its level, and of the level above. At the ground both are the first one, and at the top both are the last one.
+    const Data::ModuleInfo::Grade& CurrentGrade() const { return info->GetGrade(*level - 1); }
+    const Data::ModuleInfo::Grade& NextGrade() const { return info->GetGrade(*level); }
     bool IsNextGradeAvailable() const;
     // Back to the ground.
     void Reset();
@@ -67,12 +70,23 @@ public:
     bool TryAddParam(Data::ParamId* id, double initialValue);
 
     // Effects.
-    struct ReachedParam {
-        IParam& param;
+    template <class T>
+    struct Reached {
+        T& param;
         ModuleController& holder;
     };
+    using ReachedParam = Reached<IParam>;
     // Whom an effect of this module on that parameter reaches.
     std::vector<ReachedParam> FindEffectedParams(const Data::ParamId* id);
+    // Only those of that class.
+    template <class T>
+    std::vector<Reached<T>> FindEffectedParams(const Data::ParamId* id) {
+        std::vector<Reached<T>> ofThatClass;
+        for (const ReachedParam& reached : FindEffectedParams(id))
+            if (T* const param = dynamic_cast<T*>(&reached.param))
+                ofThatClass.push_back({*param, reached.holder});
+        return ofThatClass;
+    }
     void ApplyEffect(const Data::ParamEffect& effect);
     void RemoveEffect(const Data::ParamEffect& effect);
     // Whether everything that it reaches stays within its range and capacity.

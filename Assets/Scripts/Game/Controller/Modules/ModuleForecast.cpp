@@ -35,7 +35,7 @@ double GetFirstGain(const ModuleController& module, const ParamId* id) {
 
 std::vector<ParamEffect> GetDemands(ModuleController& module) {
     const std::vector<ParamId*> benefits = GetBenefits(module);
-    const Data::ParamEffects& before = module.Info().GetGrade(module.Level()).before;
+    const Data::ParamEffects& before = module.NextGrade().before;
     std::vector<ParamEffect> demands(before.begin(), before.end());
     for (const ParamEffect& effect : module.GetEffectsSinceGradingAccumulated(1))
         if (!std::ranges::count(benefits, effect.param))
@@ -65,15 +65,13 @@ std::vector<IParam*> FindRequirements(ModuleController& module) {
 
 std::vector<ParamPreview> Preview(const ModuleController& module, int level) {
     const Data::ModuleInfo& info = module.Info();
-    const Data::ModuleInfo::Grade& grade = info.GetGrade(level - 1);
     const Data::ModuleInfo::Grade* const next = level < int(info.grades.size()) ? &info.GetGrade(level) : nullptr;
     std::vector<ParamPreview> lines;
-    for (const Data::ParamEffects* const effects : {&grade.grading, &grade.after})
-        for (const ParamEffect& effect : *effects) {
-            const ParamEffect* const change = next ? next->TryGet(effect.param) : nullptr;
-            lines.push_back(
-                {effect.param, effect.value, change ? change->value : effect.value, change && change->isMultiplier});
-        }
+    for (const ParamEffect* const effect : info.GetGrade(level - 1).SinceGradingEffects()) {
+        const ParamEffect* const change = next ? next->TryGet(effect->param) : nullptr;
+        lines.push_back(
+            {effect->param, effect->value, change ? change->value : effect->value, change && change->isMultiplier});
+    }
     return lines;
 }
 

@@ -12,6 +12,14 @@ const ParamEffect* ModuleInfo::Grade::TryGetSince(const ParamId* param) const {
     return found ? found : after.TryGet(param);
 }
 
+std::vector<const ParamEffect*> ModuleInfo::Grade::SinceGradingEffects() const {
+    std::vector<const ParamEffect*> effects;
+    for (const ParamEffects* const part : {&grading, &after})
+        for (const ParamEffect& effect : *part)
+            effects.push_back(&effect);
+    return effects;
+}
+
 std::shared_ptr<ModuleInfo> ModuleInfo::Mock(LocationId* location, ModuleId* module) {
     auto mock = std::make_shared<ModuleInfo>(location, module);
     mock->grades.emplace_back();

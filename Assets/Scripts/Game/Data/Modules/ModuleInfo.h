@@ -29,6 +29,8 @@ public:
         const ParamEffect* TryGet(const ParamId* param) const;
         // The same without those before.
         const ParamEffect* TryGetSince(const ParamId* param) const;
+        // What counts once the level is begun: grading, then after.
+        std::vector<const ParamEffect*> SinceGradingEffects() const;
     };
 
     LocationId* location = nullptr;

@@ -60,8 +60,7 @@ void QuarterModal::UpdateStats() {
     if (!part || !boostParamIdsProvider)
         return;
     Controller::ModuleController& module = part->Module();
-    const Data::ModuleInfo::Grade* const next =
-        module.IsNextGradeAvailable() ? &module.Info().GetGrade(module.Level()) : nullptr;
+    const Data::ModuleInfo::Grade* const next = module.IsNextGradeAvailable() ? &module.NextGrade() : nullptr;
     for (const Data::ParamId* const id : boostParamIdsProvider->ParamIds()) {
         const Controller::IParam* const param = guards.empty() ? nullptr : guards.front()->TryGetParam(id);
         const auto* const boosts = moduleView->Module().TryGetParam<Controller::ParamAccumulator>(id);

@@ -34,7 +34,7 @@ void CanUpgradeSpecializationBadge::FollowChosen() {
     followed = chosen ? &chosen->Module() : nullptr;
     if (followed) {
         followed->Level().OnChanged.AddListener(this, &CanUpgradeSpecializationBadge::Check);
-        for (const Data::ParamEffect& effect : followed->Info().GetGrade(followed->Level()).grading)
+        for (const Data::ParamEffect& effect : followed->NextGrade().grading)
             for (const auto& reached : followed->FindEffectedParams(effect.param)) {
                 reached.param.OnChanged.AddListener(this, &CanUpgradeSpecializationBadge::Check);
                 gradingParams.push_back(&reached.param);
@@ -46,7 +46,7 @@ void CanUpgradeSpecializationBadge::FollowChosen() {
 void CanUpgradeSpecializationBadge::Check() {
     const auto canPay = [this](const Data::ParamEffect& effect) { return followed->CanApplyEffect(effect); };
     SetMissed(followed && followed->IsNextGradeAvailable() &&
-              std::ranges::all_of(followed->Info().GetGrade(followed->Level()).grading, canPay));
+              std::ranges::all_of(followed->NextGrade().grading, canPay));
 }
 
 void NoModuleSpecializationBadge::Describe(Engine::Description<NoModuleSpecializationBadge>& d) {

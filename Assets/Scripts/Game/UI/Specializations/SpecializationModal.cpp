@@ -146,11 +146,10 @@ std::string SpecializationModal::BonusText() const {
 
 std::string SpecializationModal::BonusText(const ParamInfo& param) const {
     Controller::ModuleController& module = selectedView->Module();
-    const int level = module.Level();
     const auto valueOf = [](const Data::ParamEffect* effect) { return effect ? effect->value : 0; };
-    const Data::ModuleInfo::Grade& current = module.Info().GetGrade(level - 1);
+    const Data::ModuleInfo::Grade& current = module.CurrentGrade();
     const bool canRise = module.IsNextGradeAvailable();
-    const double value = canRise ? valueOf(module.Info().GetGrade(level).after.TryGet(param.id)) -
+    const double value = canRise ? valueOf(module.NextGrade().after.TryGet(param.id)) -
                                        (module.IsOwned() ? valueOf(current.after.TryGet(param.id)) : 0)
                                  : valueOf(current.TryGetSince(param.id));
     if (value <= Korvane::Helpers::Const::Tiny)
