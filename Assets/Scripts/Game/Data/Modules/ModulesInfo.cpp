@@ -33,8 +33,9 @@ ModulesInfo::Row ModulesInfo::TryGet(const LocationId* location, const ModuleId*
 }
 
 const ModulePreview* ModulesInfo::TryGetModuleView(const ModuleDescriptor& module) const {
-    const auto info = std::ranges::find(modulePreviewInfos, module.id, &ModulePreviewInfo::moduleId);
-    if (info == modulePreviewInfos.end())
+    const auto latestFirst = modulePreviewInfos | std::views::reverse;
+    const auto info = std::ranges::find(latestFirst, module.id, &ModulePreviewInfo::moduleId);
+    if (info == latestFirst.end())
         return nullptr;
     const auto& ranges = info->previewRanges;
     const auto range = ranges.size() == 1 ? ranges.begin() : std::ranges::find_if(ranges, [&](const auto& each) {

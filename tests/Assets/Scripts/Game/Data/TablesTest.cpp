@@ -86,6 +86,24 @@ TEST_F(Tables, ModulesHaveGradesAndRepeat) {
     EXPECT_EQ(info->GetRoot(harbor)->grades.size(), 1u);
 }
 
+TEST_F(Tables, AModuleHasThePictureOfItsIndexThatWasNamedLast) {
+    content.Write("Resources/Infos/ModulesInfo.json", R"({"$type": "Game.Data.ModulesInfo", "modulePreviewInfos": [
+        {"moduleId": "Bed", "previewRanges": [{"modulePreview": {"icon": "chest"}}]},
+        {"moduleId": "Room", "previewRanges": [{"modulePreview": {"icon": "rooms"}}]},
+        {"moduleId": "Bed", "previewRanges": [
+            {"indexRange": {"min": 0, "max": 2}, "modulePreview": {"icon": "bed"}},
+            {"indexRange": {"min": 3, "max": 5}, "modulePreview": {"icon": "crown"}}]}]})");
+    const auto info = Engine::Assets::Load<ModulesInfo>("Infos/ModulesInfo");
+    const auto icon = [&](const char* kind, int index) {
+        const ModulePreview* const preview = info->TryGetModuleView({ModuleIds::TryGet(kind), index});
+        return preview ? preview->icon : "none";
+    };
+    EXPECT_EQ(icon("Bed", 2), "bed");
+    EXPECT_EQ(icon("Bed", 3), "crown");
+    EXPECT_EQ(icon("Bed", 6), "none");
+    EXPECT_EQ(icon("Room", 99), "rooms");
+}
+
 TEST_F(Tables, BrokenDownloadChangesNothing) {
     const auto info = Engine::Assets::Load<ModulesInfo>("Infos/ModulesInfo");
     ModuleId* const bed = ModuleIds::TryGet("Bed");
