@@ -53,12 +53,22 @@ std::string RateBonus::Format(const Pattern& format, const Engine::Color& color)
     return Format(format, ColorTag(color));
 }
 
+void RateBonus::Check(Engine::Complaints& complaints) const {
+    if (rate < 0 || rate > 10)
+        complaints.Add("{0}: rate must be from 0 to 10", *this);
+}
+
 std::string BankBonus::Format(const Pattern& format, const std::string& valueSeparator) const {
     return Engine::Format(format.value_or("{0}"), Engine::Format("<sprite name=\"time\" tint=1>{0} +{1:F0}{2} {3}",
                                                                  valueSeparator, hours, Get("hours"), Get("offline")));
 }
 std::string BankBonus::Format(const Pattern& format, const Engine::Color& color) const {
     return Format(format, ColorTag(color));
+}
+
+void BankBonus::Check(Engine::Complaints& complaints) const {
+    if (hours < 0 || hours > 24)
+        complaints.Add("{0}: hours must be from 0 to 24", *this);
 }
 
 std::string MoneyBonus::Format(const Pattern& format, const std::string&) const {

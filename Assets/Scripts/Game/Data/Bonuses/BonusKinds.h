@@ -89,6 +89,7 @@ public:
 
     std::string Format(const Pattern& format, const std::string& valueSeparator) const override;
     std::string Format(const Pattern& format, const Engine::Color& color) const override;
+    void Check(Engine::Complaints& complaints) const override;
     static void Describe(Engine::Description<RateBonus>& d);
 
 private:
@@ -115,6 +116,7 @@ public:
 
     std::string Format(const Pattern& format, const std::string& valueSeparator) const override;
     std::string Format(const Pattern& format, const Engine::Color& color) const override;
+    void Check(Engine::Complaints& complaints) const override;
     static void Describe(Engine::Description<BankBonus>& d);
 
 private:

@@ -20,7 +20,8 @@ TEST(Content, MistakesAreFound) {
     };
     const std::string params = "Resources/Infos/ParamsInfo.json", locations = "Resources/Infos/LocationsInfo.json",
                       modules = "Tables/modules.tsv", texts = "Tables/Localization/general.tsv",
-                      quests = "Tables/quests.tsv", research = "Resources/Infos/ResearchGeneralInfo.json";
+                      quests = "Tables/quests.tsv", research = "Resources/Infos/ResearchGeneralInfo.json",
+                      bonuses = "Resources/Ids/Bonuses.json";
     for (const Case& each : {
              Case{params, R"("id": "Food")", R"("id": "Fodd")", "Fodd"},
              Case{params, R"("id": "MoneySoft", "icon": "money_soft", "behaviour": "Simple")",
@@ -62,6 +63,10 @@ TEST(Content, MistakesAreFound) {
              Case{research, R"("talentId": "Hum")", R"("talentId": "Pillows")", "another one has this name"},
              Case{research, R"(["Pillows2"])", R"(["Pillows1"])", "Bonus::Pillows1 is given twice"},
              Case{modules, "City\tTraining\t", "City\tTraining\t5", "research Training: the module must take no time"},
+             Case{bonuses, R"("rate": 2, "isManager")", R"("rate": 20, "isManager")",
+                  "Bonus::Augusta: rate must be from 0 to 10"},
+             Case{bonuses, R"(IncomeBonus", "rate": 0.1)", R"(BankBonus", "hours": 25)",
+                  "Bonus::Pillows1: hours must be from 0 to 24"},
              Case{texts, "\nquest_login\t", "\nquest_logout\t", "no text for 'quest_login"},
              Case{texts, "\nharbor\t", "\nhaven\t", "no text for 'harbor'"},
              Case{texts, "\tGehen\t", "\t\t", "column 4 (German): 'quit_leave' has no translation"},
