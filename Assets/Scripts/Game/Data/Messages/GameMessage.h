@@ -30,7 +30,7 @@ public:
     virtual std::string TitleText() const = 0;
     virtual std::string MessageText() const = 0;
     // How long it stays.
-    Engine::TimeSpan ShowTime() const { return Engine::TimeSpan::FromMilliseconds(6283); }
+    virtual Engine::TimeSpan ShowTime() const { return Engine::TimeSpan::FromMilliseconds(6283); }
 
     static void Describe(Engine::Description<GameMessage>& d);
 };
