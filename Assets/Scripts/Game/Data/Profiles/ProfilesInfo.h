@@ -41,7 +41,8 @@ public:
     using Row = std::shared_ptr<ProfileInfo>;
 
     const std::vector<std::shared_ptr<CommonProfileInfo>>& CommonProfileInfos() const { return profiles; }
-    // None for a trait that nobody described.
+    // None for a profile or a trait that nobody described.
+    const CommonProfileInfo* TryGet(ProfileId* profile) const { return namedProfiles.TryGet(profile); }
     ITraitInfo* TryGet(TraitId* trait) const { return namedTraits.TryGet(trait); }
 
     std::vector<Row> GetProfileInfos(const LocationId* location) const;
