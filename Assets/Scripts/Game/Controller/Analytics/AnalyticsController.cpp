@@ -1,7 +1,6 @@
 #include "Game/Controller/Analytics/AnalyticsController.h"
 
 #include "Core/Ads/AdsController.h"
-#include "Core/Trade/IMoney.h"
 #include "Game/Controller/Analytics/LocationReport.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
@@ -111,10 +110,10 @@ void AnalyticsController::TellFilm(const std::string& placement, const char* sta
 }
 
 void AnalyticsController::BuildingStarted(ModuleController& module) {
-    const std::shared_ptr<Core::IMoney> price = module.TryGetPrice();
+    const Data::ParamEffect* const price = module.NextGrade().grading.TryGet(Data::ParamIds::MoneySoft());
     LogEventFirebase("Build_Start", {{"ID", module.Descriptor().index + 1},
                                      {"Type", module.Info().LocalizationNameId()},
-                                     {"Price", price ? price->Amount() : 0},
+                                     {"Price", price ? std::abs(price->value) : 0},
                                      {"Income", GetMoneyGeneration()}});
 }
 

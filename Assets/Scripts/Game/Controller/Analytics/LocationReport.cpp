@@ -81,8 +81,8 @@ void LocationReport::WatchUnits() {
     for (Data::UnitsGroup* const group : Data::UnitsGroups::All()) {
         if (IParam* const count = root.TryGetParam(group->countParam)) {
             std::string name = group->countParam->Name();
-            if (const size_t ending = name.find("Count"); ending != name.npos)
-                name.erase(ending, 5);
+            for (size_t at; (at = name.find("Count")) != name.npos;)
+                name.erase(at, 5);
             WatchAs<int>(*count, "player_" + Core::ToSnakeCase(name));
         }
         if (IParam* const exits = root.TryGetParam(group->exitsCountParam))

@@ -5,6 +5,7 @@
 #include "Game/Controller/Tutorial/TutorialController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "tests/Assets/Scripts/Game/Controller/Resort.h"
+#include "tests/ContentFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -46,6 +47,20 @@ TEST_F(Told, ABuildingBeginsAndEndsOnce) {
                                       StartsWith("Build_End[(ID, 1),(Type, laundry),(PriceType, Crystals)")));
     city.Module("Training").Upgrade(); // it takes no time
     EXPECT_THAT(Events(), ElementsAre(testing::_, StartsWith("Build_End[(ID, 1),(Type, training),(PriceType, Free)")));
+}
+
+TEST(ToldPrices, AreCrownsWhateverElseABuildingCosts) {
+    const ContentFolder content;
+    content.Write("Tables/modules.tsv", "location\tmodule\tbefore\tgrading\n"
+                                        "\t\tUpgradeDuration\tMerge_cost\tMoneySoft_cost\n"
+                                        "City\tRoot\n"
+                                        "City\tLaundry\t20\t7\t410\n");
+    const Resort resort({.contentFolders = {content.Path()}});
+    const Resort::Place city = resort["City"];
+    city.Open();
+    city.Module("Laundry").Upgrade();
+    EXPECT_THAT(Told::Events(),
+                testing::Contains(testing::HasSubstr("Build_Start[(ID, 1),(Type, laundry),(Price, 410)")));
 }
 
 TEST_F(Told, EachLevelOfEquipmentIsTold) {
