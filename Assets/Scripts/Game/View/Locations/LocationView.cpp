@@ -101,7 +101,8 @@ void LocationView::Add(InteractablePlace& place) {
 }
 
 void LocationView::Add(InteractableCart& cart) {
-    interactableCarts.emplace_back(&cart);
+    if (!cart.Object().Get<ModuleView>())
+        interactableCarts.emplace_back(&cart);
 }
 
 void LocationView::Add(Moveable& moveable) {

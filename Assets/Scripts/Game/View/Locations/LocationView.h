@@ -55,6 +55,11 @@ public:
         });
         return all;
     }
+    // How many there are on all modules.
+    template <class T = IInteractable>
+    int GetInteractableModulesCount() const {
+        return int(GetInteractableModules<T>().size());
+    }
 
     // What else units can use, as long as it is switched on. Each adds itself: some come while the game runs, as the
     // places on empty plots do.
@@ -63,6 +68,7 @@ public:
     void Add(Moveable& moveable);
     // Without the stops of a path that belongs to another activity.
     std::vector<InteractablePlace*> GetInteractablePlaces() const;
+    // Without those that modules offer.
     std::vector<InteractableCart*> GetInteractableCarts() const;
     // What can be carried about.
     std::vector<Moveable*> GetMoveables() const;

@@ -8,6 +8,7 @@
 #include "Game/Data/Locations/LocationsInfo.h"
 #include "Game/Data/Modules/ModulesInfo.h"
 #include "Game/View/Camera/CameraController.h"
+#include "Game/View/Items/InteractableCart.h"
 #include "Game/View/Looks/ModuleVacantView.h"
 #include "Game/View/Modules/UpgradableModule.h"
 #include "engine/canvas/Pointers.h"
@@ -80,6 +81,15 @@ TEST(LocationView, JoinsWhatIsSeenWithTheLogic) {
     second.Module().Upgrade();
     location.Step();
     EXPECT_THAT(Location::Seen(second.Object()), ElementsAre("Floor"));
+}
+
+TEST(LocationView, CountsTheCartOfAModuleToWhatModulesOffer) {
+    constexpr char Cart[] = R"("CartView": {"id": "ClothCart"}, "InteractableCart": {"activities": [{"place": ""}]}})";
+    const Location location(R"({"name": "Basket", )" + std::string(Cart) +
+                            R"(, {"name": "Chest", "ModuleView": {"id": "Room"}, )" + Cart);
+    ASSERT_EQ(location->GetInteractableCarts().size(), 1u);
+    EXPECT_EQ(location->GetInteractableCarts()[0]->Object().name, "Basket");
+    EXPECT_EQ(location->GetInteractableModulesCount<InteractableCart>(), 1);
 }
 
 TEST(LocationView, VisitsTheNearestModulesOfEachKind) {
