@@ -6,8 +6,10 @@
 namespace Game::View {
 
 QueueView::Ticket::~Ticket() {
-    if (owner)
-        std::erase(owner->tickets, this);
+    if (!owner)
+        return;
+    std::erase(owner->tickets, this);
+    owner->OnChanged.RaiseIsolated();
 }
 
 // The holder may let go of the ticket as soon as he hears of his new place.
@@ -24,6 +26,7 @@ std::unique_ptr<QueueView::Ticket> QueueView::RetainTicket(Weight weight) {
     auto ticket = std::make_unique<Ticket>(*this, std::move(weight));
     ticket->Move(int(tickets.size()));
     tickets.push_back(ticket.get());
+    OnChanged();
     return ticket;
 }
 

@@ -44,6 +44,9 @@ public:
     // A place at the end.
     std::unique_ptr<Ticket> RetainTicket(Weight weight);
 
+    // Somebody has joined the queue or left it.
+    Engine::Event<> OnChanged;
+
     // What one can wait for here, the highest priority first.
     const std::vector<UsableModule*>& Usables() const { return usables; }
     void RegisterUsable(UsableModule& usable, float priority);

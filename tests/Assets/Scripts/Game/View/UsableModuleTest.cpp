@@ -231,6 +231,8 @@ TEST_F(Usables, AreWaitedForInALine) {
                  &b = *(*location)->GetInteractableModules<UsableModule>()[1];
     EXPECT_THAT(queue.Usables(), ElementsAre(&b, &a, &b));
 
+    int changes = 0;
+    queue.OnChanged.AddListener(&queue, [&] { changes++; });
     float weights[6] = {0.2f, 1.5f, 0.1f, 0, 0, 0};
     std::vector<std::unique_ptr<QueueView::Ticket>> tickets;
     for (float& weight : weights)
@@ -247,10 +249,12 @@ TEST_F(Usables, AreWaitedForInALine) {
     EXPECT_EQ(tickets[5]->WorldPosition(), Engine::Vector3(0, 0, 4));
     location->Step();
     EXPECT_THAT(places(), ElementsAre(0, 2, 1, 3, 4, 5));
+    EXPECT_EQ(changes, 6) << "who moves up neither comes nor goes";
 
     weights[1] = 0;
     tickets.erase(tickets.begin());
     EXPECT_THAT(places(), ElementsAre(2, 1, 3, 4, 5));
+    EXPECT_EQ(changes, 7);
     // Whoever hears that it is his turn leaves.
     tickets[1]->Index().OnChanged.AddListener(&queue, [&] { tickets.erase(tickets.begin() + 1); });
     location->Step();
