@@ -1,6 +1,7 @@
 #include "Game/View/Looks/Applause.h"
 #include "Game/View/Looks/BonusView.h"
 #include "Game/View/Looks/BuildShow.h"
+#include "Game/View/Looks/ModuleConstructionView.h"
 #include "Game/View/Looks/ModuleDecoratorParticleView.h"
 #include "Game/View/Looks/ModuleDecoratorView.h"
 #include "Game/View/Looks/ModuleLevelEffectView.h"
@@ -19,7 +20,7 @@ using Engine::Operations;
 void RegisterLooks() {
     Class::Register<ModuleLevelView, ModuleSpecializationLevelView, ModuleLevelEffectView, ModuleDecoratorView,
                     ModuleLevelParticleView, ModuleDecoratorParticleView, ModuleVacantView, BonusView, BuildShow,
-                    Applause, SpotClearing>();
+                    Applause, SpotClearing, ModuleConstructionView>();
     Operations::Register("Play", &BuildShow::Play);
     Operations::Register("Invite", &Applause::Invite);
     Operations::Register("BuyParticlePlay", &ModuleLevelParticleView::BuyParticlePlay);
