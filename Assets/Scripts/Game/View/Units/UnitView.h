@@ -105,6 +105,7 @@ public:
     bool TrySpawn(Engine::Vector3 position);
     bool TrySpawn(ModuleView* module);
     bool TrySpawnHome() { return !IsSpawned() && TrySpawn(HomeModule()); }
+    void Spawn(Engine::Vector3 position) { TrySpawn(position); }
     // Without a module it is spawned where it stands.
     void Spawn(ModuleView* module);
     void SpawnHome() { Spawn(HomeModule()); }

@@ -53,7 +53,11 @@ void UnitsDeliveryView::OnArrived() {
     const auto& size = location->Info().guestsGroupSize;
     const int wanted = std::exchange(nextGroupSize, {}).value_or(Engine::Random::Range(size.min, size.max + 1));
     const int room = groups->GetCapacity(group) - groups->GetCountAll(group);
-    SpawnUnitsAsync(std::max(std::min(wanted, room), 0)).Forget();
+    if (const int count = std::min(wanted, room); count > 0)
+        return SpawnUnitsAsync(count).Forget();
+    OnSpawnBegin(0);
+    OnSpawnFinished(0);
+    Departure();
 }
 
 // First those who come by chance, each at most once, then the usual ones in turn.
