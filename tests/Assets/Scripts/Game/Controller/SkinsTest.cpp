@@ -69,6 +69,9 @@ TEST_F(Skins, AChestWithoutItsRarityLooksNextDoor) {
     EXPECT_FALSE(Wardrobe().CheckIsExistLockedSkinsByRarity(rarity));
     EXPECT_EQ(Wardrobe().GetUnlockedSkins({rarity}), Wardrobe().GetRaritySkins({rarity}));
     EXPECT_EQ(Wardrobe().TryGetRandomReward(royal)->rarityId->Name(), "Fine");
+    const auto& all = Data::RarityIds::All();
+    EXPECT_EQ(SkinsController::GetSkinNewRarity(all.front()), all[1]);
+    EXPECT_FALSE(SkinsController::GetSkinNewRarity(nullptr));
 }
 
 TEST_F(Skins, AChestTellsTheChancesThatItHasNow) {
