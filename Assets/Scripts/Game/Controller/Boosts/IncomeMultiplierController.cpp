@@ -38,6 +38,11 @@ void IncomeMultiplierController::AddTime() {
     OnAddedMultiplierTime(info.DurationPart());
 }
 
+void IncomeMultiplierController::Dispose() {
+    Disable();
+    bonuses.OnActivated.RemoveListeners(this);
+}
+
 void IncomeMultiplierController::UpdateGain() {
     const auto* const income = dynamic_cast<const ParamAccumulator*>(params.TryGetParam(effect.param));
     double without = income ? income->Multiplier() : 1;

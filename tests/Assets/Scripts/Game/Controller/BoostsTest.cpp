@@ -178,6 +178,17 @@ TEST_F(Boosts, AManagerMakesFilmsNeedless) {
     EXPECT_DOUBLE_EQ(Income(), withAunt);
 }
 
+TEST_F(Boosts, WhereItIsDisposedOfFilmsChangeNothing) {
+    const double city = Income(), harbor = Income("Harbor");
+    Multiplier().AddTime();
+    Multiplier().Dispose();
+    EXPECT_FALSE(Multiplier().IsActive());
+    EXPECT_DOUBLE_EQ(Income(), city);
+    Multiplier("Harbor").AddTime();
+    EXPECT_DOUBLE_EQ(Income(), city);
+    EXPECT_DOUBLE_EQ(Income("Harbor"), harbor + 2 * Gains("Harbor"));
+}
+
 TEST_F(Boosts, SkippedHoursBringWhatTheyWouldHaveBrought) {
     const auto make = [&](const std::string& record) {
         Engine::Loader loader(Engine::Form::Authored);

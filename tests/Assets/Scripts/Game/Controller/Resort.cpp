@@ -43,6 +43,13 @@ Resort::Resort(Engine::ProgramOptions options) : program(WithOwnContent(std::mov
     locations.OnLocationOwned.AddListener(logic, live);
 }
 
+Resort::~Resort() {
+    auto& scenes = Engine::Scenes::Current();
+    while (!scenes.Open().empty())
+        scenes.Close(*scenes.Open().back());
+    Step(0);
+}
+
 Resort::Place Resort::operator[](std::string_view location) const {
     return Place(*logic->Object().Find(location)->Get<LocationScope>());
 }

@@ -39,6 +39,8 @@ public:
 
     // Ends when the logic is there. Content folders stand in front of the game's own.
     explicit Resort(Engine::ProgramOptions options);
+    // Its scenes end before the program, as those of the game do.
+    ~Resort();
 
     Place operator[](std::string_view location) const;
     template <class T>
