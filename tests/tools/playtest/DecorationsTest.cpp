@@ -11,6 +11,7 @@
 #include "Game/Data/Ids/Ids.h"
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/View/Camera/CameraController.h"
+#include "Game/View/Notifications/PushNotificationController.h"
 #include "engine/device/Journal.h"
 #include "engine/runtime/Log.h"
 #include "engine/scene/ModelView.h"
@@ -166,13 +167,16 @@ TEST_F(GardenTest, WindowsFitInEveryLanguage) {
 }
 
 TEST(NoticesTest, TheFirstReportNamesTheOneThatOpenedTheGame) {
-    ContentFolder player;
-    Playtest playtest{{.saveFolder = player.Path(), .settings = R"({"openedByNotice": "bank"})"}};
-    playtest.Seconds(6);
-    const auto isTold = [](const Engine::LogEntry& entry) {
-        return entry.text.find("(push_notification, bank)") != std::string::npos;
-    };
-    EXPECT_TRUE(std::ranges::any_of(Engine::Log::Entries(), isTold));
+    for (const auto& [key, told] :
+         {std::pair("bank", "(push_notification, bank)"), {" ", "(push_notification, none)"}}) {
+        ContentFolder player;
+        Playtest playtest{
+            {.saveFolder = player.Path(), .settings = Engine::Format(R"({{"openedByNotice": "{0}"}})", key)}};
+        playtest.Seconds(6);
+        EXPECT_TRUE(std::ranges::any_of(Engine::Log::Entries(), [told = told](const Engine::LogEntry& entry) {
+            return entry.text.find(told) != std::string::npos;
+        })) << told;
+    }
 }
 
 TEST_F(GardenTest, NoticesWaitForThoseWhoAreAway) {
@@ -197,6 +201,15 @@ TEST_F(GardenTest, NoticesWaitForThoseWhoAreAway) {
     EXPECT_THAT(notices(), ElementsAre("day", "building", "bank"));
     leave(true);
     EXPECT_THAT(notices(), ElementsAre());
+
+    auto& pushes = *Scenes::Current().FindFirst<Game::View::PushNotificationController>();
+    pushes.Schedule("soon", 9, 10, "Soup", "It gets cold.");
+    EXPECT_THAT(notices(), ElementsAre());
+    pushes.Schedule("forced", 9, 10, "Soup", "It gets cold.", true);
+    pushes.isTestNotification = true;
+    leave(false);
+    EXPECT_THAT(notices(), ElementsAre("forced"));
+    leave(true);
 
     site.UpgradeDurationRemain().Set(100);
     leave(false);

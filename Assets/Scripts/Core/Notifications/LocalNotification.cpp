@@ -7,13 +7,14 @@
 namespace Core::LocalNotification {
 
 constexpr int Places = 32;
+// Whom the calls are for on a phone.
+constexpr char FullClassName[] = "com.korvane.notifications.EngineNotificationManager";
 // What a tapped notice opens on a phone.
 constexpr char MainActivityClassName[] = "org.korvane.korvanesdkengine.KorvaneEngineSDKActivity";
 
-// One call of the phone's EngineNotificationManager.
 static void Call(const char* method, Engine::Json::List arguments = {}) {
-    Engine::Program::Part<Engine::Journal>().Write("Notifications",
-                                                   {{"request", method}, {"arguments", std::move(arguments)}});
+    Engine::Program::Part<Engine::Journal>().Write(
+        "Notifications", {{"class", FullClassName}, {"request", method}, {"arguments", std::move(arguments)}});
 }
 
 int SendNotification(int id, const Notice& notice) {

@@ -19,6 +19,7 @@ TEST(LocalNotification, AsksThePhoneForEachThingByItself) {
 
     const std::vector<Engine::Json> calls = Engine::Program::Part<Engine::Journal>().Read();
     ASSERT_EQ(calls.size(), 3u + 32 + 1);
+    EXPECT_EQ(calls[0].Find("class")->AsText(), "com.korvane.notifications.EngineNotificationManager");
     EXPECT_EQ(calls[0].Find("arguments")->Dump(),
               R"([1,90000,"Soup","It gets cold.",11,"","It gets cold.",true,false,"meal",)"
               R"("org.korvane.korvanesdkengine.KorvaneEngineSDKActivity"])");

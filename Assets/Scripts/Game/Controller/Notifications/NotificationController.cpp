@@ -2,6 +2,7 @@
 
 #include "Core/Notifications/LocalNotification.h"
 #include "Game/Controller/Analytics/AnalyticsController.h"
+#include "engine/runtime/Words.h"
 
 namespace Game::Controller {
 
@@ -9,8 +10,8 @@ namespace LocalNotification = Core::LocalNotification;
 
 NotificationController::NotificationController(AnalyticsController& analytics) : analytics(analytics) {
     ReportStatus();
-    if (LocalNotification::IsLaunchedFromNotification())
-        analytics.SetPushNotificationData(LocalNotification::GetNotificationKey());
+    if (const std::string key = LocalNotification::GetNotificationKey(); !Engine::IsBlank(key))
+        analytics.SetPushNotificationData(key);
     ClearAll();
 }
 

@@ -19,7 +19,7 @@ namespace Localizator = Korvane::Localization::Localizator;
 
 namespace {
 constexpr int MoneyBoxId = 1, ReminderId = 2, FirstBuildingId = 3;
-constexpr double ShortestDelay = 180, Day = 86400; // seconds
+constexpr int64_t ShortestDelay = 180, Day = 86400; // seconds
 } // namespace
 
 void PushNotificationController::OnStart() {
@@ -29,6 +29,8 @@ void PushNotificationController::OnStart() {
 void PushNotificationController::OnFocus(bool hasFocus) {
     if (hasFocus)
         return notifications->ClearAll();
+    if (std::exchange(isTestNotification, false))
+        return;
     ScheduleReminder();
     ScheduleBuildings();
     ScheduleMoneyBox();
@@ -46,15 +48,15 @@ void PushNotificationController::Check(Engine::Complaints& complaints) const {
             complaints.Add("its PushNotificationController has no notice of the type {0}", type);
 }
 
-void PushNotificationController::Schedule(const PushData& data, int id, double delaySeconds, const std::string& title,
-                                          const std::string& body) {
-    if (delaySeconds >= ShortestDelay && notifications->IsPushEnabled())
-        notifications->Schedule(data.channelId, id, int64_t(delaySeconds), title, body, largeIcon);
+void PushNotificationController::Schedule(const std::string& channelId, int notificationId, int64_t delaySeconds,
+                                          const std::string& title, const std::string& body, bool isForced) {
+    if ((isForced || delaySeconds >= ShortestDelay) && notifications->IsPushEnabled())
+        notifications->Schedule(channelId, notificationId, delaySeconds, title, body, largeIcon);
 }
 
 void PushNotificationController::ScheduleReminder() {
     if (const PushData* const data = TryGet(PushNotificationType::RemindersInDay))
-        Schedule(*data, ReminderId, Day, Localizator::Get(data->localizeTitleKey), "");
+        Schedule(data->channelId, ReminderId, Day, Localizator::Get(data->localizeTitleKey), "");
 }
 
 void PushNotificationController::ScheduleBuildings() {
@@ -71,7 +73,7 @@ void PushNotificationController::ScheduleBuildings() {
         if (*duration <= double(remaining))
             Engine::Log::Error(name + "  skip"); // nobody has begun
         else
-            Schedule(*data, id++, double(remaining), Localizator::Get(data->localizeTitleKey),
+            Schedule(data->channelId, id++, int64_t(remaining), Localizator::Get(data->localizeTitleKey),
                      Engine::Format(Localizator::Get(data->localizeBodyKey), Localizator::Get(name)));
     }
 }
@@ -86,7 +88,7 @@ void PushNotificationController::ScheduleMoneyBox() {
     if (money.empty())
         return Engine::Log::Error("Soft currency not found");
     const std::string postfix = money.front()->Amount() > 0 ? "_positive" : "_negative";
-    Schedule(*data, MoneyBoxId, seconds, Localizator::Get(data->localizeTitleKey + postfix),
+    Schedule(data->channelId, MoneyBoxId, int64_t(seconds), Localizator::Get(data->localizeTitleKey + postfix),
              Localizator::Get(data->localizeBodyKey + postfix));
 }
 

@@ -19,6 +19,12 @@ enum class PushNotificationType { None, MoneyBox, RemindersInDay, Building };
 
 class PushNotificationController final : public Engine::Component {
 public:
+    // Leaves one, unless the player wants none. One for a time so short that he hardly noticed comes only by force.
+    void Schedule(const std::string& channelId, int notificationId, int64_t delaySeconds, const std::string& title,
+                  const std::string& body, bool isForced = false);
+    // Somebody tries a single notice: when he turns away the next time, no others are left.
+    bool isTestNotification = false;
+
     // Names the notices that nobody has written. They are left out.
     void Check(Engine::Complaints& complaints) const;
 
@@ -39,8 +45,6 @@ private:
     void ScheduleReminder();
     void ScheduleBuildings();
     void ScheduleMoneyBox();
-    // Nothing for a time so short that the player hardly noticed.
-    void Schedule(const PushData& data, int id, double delaySeconds, const std::string& title, const std::string& body);
     const PushData* TryGet(PushNotificationType type) const;
 
     std::string largeIcon; // the name of a picture
