@@ -4,6 +4,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Modules/ModuleForecast.h"
 #include "Game/Data/Params/ParamsInfo.h"
+#include "Game/UI/Modals/Stage.h"
 #include "Game/UI/Params/ParamsUITargetProvider.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Looks/BuildShow.h"
@@ -28,11 +29,11 @@ Task<> IncomeGains::ShowAsync(View::ModuleView* room) {
     if (gain <= 0)
         co_return;
 
-    // While a new room is celebrated there is no income to fly to.
+    // While a new room is celebrated there is no income to fly to, and while it is explained the game stands still.
     const Ref<Rectangle> target = targetProvider->GetTarget(income->Name());
     const Ref<IncomeGains> self = this;
     const Ref<View::ModuleView> place = room;
-    co_await Until([&] { return !self || !place || !target || target->Object().IsActive(); });
+    co_await Until([&] { return !self || !place || !target || (target->Object().IsActive() && stage->IsFree()); });
     if (!self || !place)
         co_return;
 
@@ -66,7 +67,7 @@ Task<> IncomeGains::ShowAsync(View::ModuleView* room) {
 void IncomeGains::Describe(Description<IncomeGains>& d) {
     d.Bases<Component>();
     d.Authored<&IncomeGains::gainPrefab, &IncomeGains::income>();
-    d.Injected(&IncomeGains::locationView, &IncomeGains::targetProvider);
+    d.Injected(&IncomeGains::locationView, &IncomeGains::targetProvider, &IncomeGains::stage);
 }
 
 } // namespace Game::UI

@@ -15,6 +15,7 @@ class ModuleView;
 namespace Game::UI {
 
 class ParamsUITargetProvider;
+class Stage;
 
 class IncomeGains : public Engine::Component {
 public:
@@ -31,6 +32,7 @@ private:
     Data::ParamId* income = nullptr;
     View::LocationView* locationView = nullptr;
     ParamsUITargetProvider* targetProvider = nullptr;
+    const Stage* stage = nullptr;
 };
 
 } // namespace Game::UI

@@ -4,6 +4,7 @@
 #include "Game/UI/Bank/BankUI.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
+#include "Game/View/Looks/BuildShow.h"
 
 namespace Game::UI::Tutorial {
 
@@ -15,8 +16,14 @@ void ModuleScenario::Prepare() {
         ScenarioCancel(); // such a place has nothing to show
 }
 
+// Pip stops the game: the building site and who works there would stay in the picture.
+static bool IsRising(const View::ModuleView& module) {
+    const auto* const show = module.Object().Get<View::BuildShow>();
+    return show && show->IsRising();
+}
+
 bool ModuleScenario::CanBegin() const {
-    return PointingScenario::CanBegin() && moduleView->IsOwned() && IsOnHUD(HUDButtonPath());
+    return PointingScenario::CanBegin() && moduleView->IsOwned() && !IsRising(*moduleView) && IsOnHUD(HUDButtonPath());
 }
 
 void ModuleScenario::CleanUp() {

@@ -81,9 +81,9 @@ void BuildShow::Play() {
     TakeCamera();
     Program::Part<Audio>().Play(sound);
     Tween::KillAll(this);
-    Tween::Run(this, Stands, [this](float share) { DrawAt(share * Stands); })
-        .SetEase(Ease::Linear)
-        .OnComplete(this, &BuildShow::Stand);
+    rising = Tween::Run(this, Stands, [this](float share) { DrawAt(share * Stands); })
+                 .SetEase(Ease::Linear)
+                 .OnComplete(this, &BuildShow::Stand);
     running = Tween::Run(this, CameraLeaves, [this](float) {
                   LeaveCameraToPlayer();
               }).OnComplete(this, &BuildShow::ReturnCamera);

@@ -30,6 +30,8 @@ public:
     // The room will stand in a moment: a camera that looks there already waits for it.
     void Expect();
     bool IsRunning() const { return running.IsRunning(); }
+    // Until OnStood.
+    bool IsRising() const { return rising.IsRunning(); }
 
     // "sound" of the work, and "applause" when it stands, may be left out. "floor"; "walls": in the order in which they
     // rise. What stands beside them, or in the module itself, is furniture.
@@ -65,7 +67,7 @@ private:
 
     CameraMoveArea* player = nullptr;
     int target = 0; // the one that the camera has for this show
-    Engine::Tween running;
+    Engine::Tween running, rising;
     std::vector<Engine::Ref<Engine::SceneObject>> furniture; // those behind come first
     std::vector<Puff> dust;
 };
