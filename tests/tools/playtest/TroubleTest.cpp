@@ -11,6 +11,7 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Units/UnitState.h"
+#include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/FatalUnitsRemovalView.h"
 #include "Game/View/Units/UnitAnimatorController.h"
@@ -322,9 +323,18 @@ TEST_F(TroubleTest, NoScreenThatClosesTellsOfABrawl) {
 }
 
 TEST_F(TroubleTest, TheGuardsWindowIsOpenWhenTheFirstHeroRegisters) {
-    playtest.Tap("Place/Modules/GuardPost");
-    playtest.Seconds(90);
-    EXPECT_THAT(playtest.Show("QuarterModal(1)/Panel/Own/GuestsCount").Dump(), testing::HasSubstr("Guests 1"));
+    auto& location = *Scenes::Current().FindFirst<View::LocationView>();
+    location.Interact(*location.TryGet(Data::ModuleDescriptor("GuardPost"))); // a tap may meet the guard before it
+    playtest.Seconds(1);
+    const std::string count = "QuarterModal(1)/Panel/Own/GuestsCount";
+    EXPECT_EQ(TextOf(count), "Guests 0");
+    const auto registered = [] {
+        return std::ranges::count_if(Guests(), [](const UnitController* hero) {
+            return Logic<Controller::UnitsController>().IsPersisted(*hero);
+        });
+    };
+    ASSERT_TRUE(WaitUntil([&] { return registered() > 0; }, 90));
+    EXPECT_EQ(TextOf(count), "Guests " + std::to_string(registered()));
 }
 
 TEST_F(TroubleTest, ABrawlGoesOnAfterAJourney) {
