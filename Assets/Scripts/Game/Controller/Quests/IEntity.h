@@ -19,6 +19,8 @@ public:
     virtual bool Any() const { return true; }
     // Whether the player can only wait for it at the moment.
     Korvane::Helpers::IReadOnlyReactive<bool>& IsLeftToTime() { return isLeftToTime; }
+    // The player has cleared something away that was counted: told by how much the value is about to fall.
+    Engine::Event<double> OnCleared;
     // For the quest's text: what is counted, the goal, the goal's own number, and the value now.
     std::vector<std::string> LocalizationArguments() const;
 

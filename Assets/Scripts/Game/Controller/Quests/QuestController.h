@@ -25,20 +25,24 @@ public:
     int Index() const { return index; }
 
     // What was done since the quest began.
-    double Value() const { return *entity - baseValue; }
+    double Value() const { return *entity - *baseValue; }
     // From 0 to 1. At 1 it stays, whatever happens to what it counted.
     Korvane::Helpers::IReadOnlyReactive<float>& Progress() { return progress; }
     Korvane::Helpers::IReadOnlyReactive<bool>& IsComplete() { return isComplete; }
 
 private:
+    // From which it counts: the saved one, or 0.
+    using BaseValue = Korvane::Helpers::ReactiveValue<double>;
+
     void OnValue(double current);
+    void OnCleared(double amount);
 
     std::shared_ptr<Data::QuestInfo> info;
     std::shared_ptr<IEntity> entity;
     std::shared_ptr<Core::IRewardController> reward;
     Data::QuestsRecord& saved;
     int index;
-    double baseValue = 0;
+    std::shared_ptr<BaseValue> baseValue = std::make_shared<BaseValue>();
     Korvane::Helpers::ReactiveValue<float> progress;
     Korvane::Helpers::ReactiveValue<bool> isComplete;
 };
