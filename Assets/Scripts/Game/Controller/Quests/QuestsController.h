@@ -71,7 +71,7 @@ private:
     bool ActivateMain(int index);
     void OnMainChanged(int index);
     void Offer(const std::shared_ptr<QuestController>& quest);
-    void StandAside(const std::shared_ptr<QuestController>& quest);
+    void StandAside(std::shared_ptr<QuestController> quest);
     bool TryReturn(bool isLeftToTime);
     void CountAfterOthers(const Data::QuestInfo& next, int index);
     void CountPassedOver();
