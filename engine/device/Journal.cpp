@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-static constexpr size_t MostBytes = 1 << 20; // a quarter of a year, as most people play
+static constexpr size_t MostBytes = 1 << 20; // two months, as most people play
 
 Journal::Journal() {
     const std::filesystem::path folder = Program::Current().Options().saveFolder;

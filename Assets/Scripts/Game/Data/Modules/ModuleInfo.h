@@ -29,7 +29,7 @@ public:
         const ParamEffect* TryGet(const ParamId* param) const;
         // The same without those before.
         const ParamEffect* TryGetSince(const ParamId* param) const;
-        // What counts once the level is begun: grading, then after.
+        // Those of grading, then those of after.
         std::vector<const ParamEffect*> SinceGradingEffects() const;
     };
 
