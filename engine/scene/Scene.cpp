@@ -287,7 +287,7 @@ void Scenes::DestroyDead() {
             components.push_back(component.get());
         std::ranges::copy(MarkDestroyed(objects), std::back_inserter(components));
 
-        std::vector<Component*> all;
+        std::vector<Component*> ending;
         while (!components.empty()) {
             for (Component* const component : components)
                 if (std::exchange(component->isOn, false))
@@ -295,11 +295,14 @@ void Scenes::DestroyDead() {
             for (Component* const component : components)
                 if (component->isCreated)
                     Call(*component, &Component::OnDestroy);
-            std::ranges::copy(components, std::back_inserter(all));
+            std::ranges::copy(components, std::back_inserter(ending));
             components = MarkDestroyed(objects);
+            if (components.empty()) {
+                for (Component* const component : std::exchange(ending, {}))
+                    component->EndLifetime();
+                components = MarkDestroyed(objects); // what their tasks have left there
+            }
         }
-        for (Component* const component : all)
-            component->EndLifetime();
         const auto isDead = [](const Component* component) { return component->isDestroyed; };
         std::erase_if(starting, isDead);
         std::erase_if(running, isDead);

@@ -248,6 +248,26 @@ TEST_F(SceneTest, AComponentMayDestroyItsOwnObject) {
     EXPECT_THAT(Journal(), ElementsAre("a text too long for the small buffer", "doomed gone"));
 }
 
+// Whoever was working there cleans up when he is stopped, and may add something.
+TEST_F(SceneTest, WhatATaskLeavesInADyingSceneDiesWithIt) {
+    struct Worker : Component {
+        void OnStart() override { Work().Forget(); }
+        Task<> Work() {
+            struct Tidy {
+                SceneObject& place;
+                ~Tidy() { place.AddChild("Broom").Add<Witness>(); }
+            } tidy{*Object().Parent()};
+            co_await Until([] { return false; });
+        }
+    };
+    root.AddChild("Hall").AddChild("Worker").Add<Worker>();
+    Step();
+    root.Find("Hall")->Destroy();
+    Step();
+    Step();
+    EXPECT_THAT(Journal(), ElementsAre("Broom create", "Broom enable", "Broom disable", "Broom destroy"));
+}
+
 TEST_F(SceneTest, WhatIsMadeInAFrameStartsBeforeItIsDrawn) {
     Witness& maker = root.AddChild("maker").Add<Witness>();
     maker.onFrame = [&] { maker.Object().AddChild("made").Add<Witness>(); };

@@ -1,6 +1,7 @@
 // Trouble in the real resort: hungry heroes brawl, guards settle it, and nobody is lost over it.
 #include "GameTest.h"
 
+#include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Care/IsolatorController.h"
 #include "Game/Controller/Modules/ModuleController.h"
@@ -11,6 +12,7 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Units/UnitState.h"
+#include "Game/UI/Units/UnitSummaryModal.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/FatalUnitsRemovalView.h"
@@ -305,6 +307,22 @@ TEST_F(TroubleTest, AJourneyInTheMiddleOfTheDoctorsRoundLeavesNobodyBehind) {
     Visit("City");
     EXPECT_FALSE(patient);
     EXPECT_TRUE(other);
+}
+
+// As when the festival ends: nobody has closed his window.
+TEST_F(TroubleTest, ThePlaceMayGoWhileThePlayerLooksAtSomebodyWhoHasCollapsed) {
+    Enter(2, 90);
+    UnitController &patient = *Guests().front(), &next = *Guests().back();
+    Logic<Controller::ScheduleController>().Skip(UntilTheDoctorsHour());
+    patient.TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    const auto* const doctor = Scenes::Current().FindFirst<View::FatalUnitsRemovalView>();
+    ASSERT_TRUE(WaitUntil([&] { return !doctor->Removers().empty(); }, 30));
+    next.TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    playtest.Seconds(1);
+    ASSERT_TRUE(Windows().Show<UI::UnitSummaryModal>(Scenes::Current().FindFirst<View::UnitsView>()->TryGet(next)));
+    playtest.Seconds(1);
+    Visit("Harbor");
+    EXPECT_THAT(Windows().Stack(), SizeIs(1));
 }
 
 // The last fighter leaves with the place, and with him the brawl ends.
