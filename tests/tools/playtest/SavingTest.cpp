@@ -1,12 +1,15 @@
 // Whatever happens to the real game and its save folder, the player loses nothing, and hears what can be done.
 #include "GameTest.h"
 
+#include "Core/Modals/ModalsController.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/UI/Modals/SavingModal.h"
 #include "engine/device/Files.h"
 #include "packages/localization/Localizator.h"
+#include "tests/tools/playtest/Windows.h"
 
 #include <csignal>
 #include <map>
@@ -114,6 +117,19 @@ TEST_F(SavingTest, AFullDiskIsToldOnceAndSavingGoesOn) {
     playtest.Restart();
     playtest.Seconds(6);
     EXPECT_EQ(Count().gems, gems);
+}
+
+TEST_F(SavingTest, ALongPathStaysInTheWindow) {
+    const std::string folder = player / "home/steward/.local/share/games/of-all-kinds" / std::string(100, 'm');
+    Playtest playtest({.saveFolder = folder});
+    playtest.Seconds(6);
+    Windows().Show<UI::SavingModal>()->Tell(Korvane::Persistence::Distributor::Error::NotReadable);
+    for (const auto language : Korvane::Localization::Localizator::Languages()) {
+        SCOPED_TRACE(Engine::EnumName(language));
+        Korvane::Localization::Localizator::SetLanguage(language);
+        playtest.Seconds(0.5);
+        ExpectTextsInPlace("SavingModal(1)");
+    }
 }
 
 TEST_F(SavingTest, ASecondGameOnTheSameFolderSaysSo) {
