@@ -8,6 +8,7 @@
 #include "engine/runtime/Content.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <iostream>
 #include <random>
 
@@ -37,6 +38,14 @@ void Play(Engine::ProgramOptions options, bool isSizeWished) {
     }
 }
 
+// For whoever reads it in a box: what the system itself says about a file helps nobody there.
+std::string Plainly(const std::exception& failure) {
+    if (const auto* const file = dynamic_cast<const std::filesystem::filesystem_error*>(&failure))
+        return "'" + file->path1().string() +
+               "' can't be reached. See whether its disk is connected and whether the game may read it.";
+    return failure.what();
+}
+
 int Fail(const std::exception& failure) {
     std::cerr << "rowdy-retreat: " << failure.what() << '\n';
     return 1;
@@ -64,7 +73,7 @@ int main(int count, char** words) {
         Play(std::move(options), std::ranges::find(given, std::string_view("--size")) != given.end());
     } catch (const std::exception& failure) {
         // Nobody sees a terminal behind a menu.
-        Engine::Window::ShowFailure("Rowdy Retreat", failure.what());
+        Engine::Window::ShowFailure("Rowdy Retreat", Plainly(failure));
         return Fail(failure);
     }
 }

@@ -42,6 +42,23 @@ void RestUntil(double time) {
     throw std::runtime_error(std::string(what) + ": " + reason);
 }
 
+// A box of the system shows each line in full length, also beyond the screen.
+std::string InShortLines(std::string text) {
+    constexpr size_t Longest = 80;
+    size_t start = 0, space = 0;
+    for (size_t i = 0; i < text.size(); i++) {
+        if (text[i] == '\n')
+            start = i + 1;
+        else if (text[i] == ' ')
+            space = i;
+        if (i >= start + Longest && space > start) {
+            text[space] = '\n';
+            start = space + 1;
+        }
+    }
+    return text;
+}
+
 // The keys that texts are edited with repeat while they are held; all others count once.
 struct KnownKey {
     SDL_Keycode code;
@@ -160,7 +177,7 @@ Window::~Window() {
 }
 
 void Window::ShowFailure(const std::string& title, const std::string& message) {
-    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), message.c_str(), nullptr);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), InShortLines(message).c_str(), nullptr);
 }
 
 void Window::SetIcon(int width, int height, const std::vector<uint8_t>& pixels) {

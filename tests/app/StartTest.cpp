@@ -30,6 +30,19 @@ TEST(Start, KeepsTheResortApartFromTheContent) {
     unsetenv("XDG_DATA_HOME");
 }
 
+TEST(Start, SaysWhyThereIsNoSaveFolder) {
+    const ContentFolder player;
+    player.Write("letter", "");
+    std::filesystem::create_symlink("/disk/that/is/gone", player / "link");
+    const std::pair<std::string, const char*> cases[] = {{"link", "a link to '/disk/that/is/gone'"},
+                                                         {"link/resort/", "a link to '/disk/that/is/gone'"},
+                                                         {"letter", "letter' is a file"},
+                                                         {std::string(300, 'x'), "no folder can be made in"}};
+    for (const auto& [folder, words] : cases)
+        EXPECT_THAT([&] { App::Game({.saveFolder = player / folder}); },
+                    ThrowsMessage<std::runtime_error>(HasSubstr(words)));
+}
+
 TEST(Start, SaysWhatIsWrong) {
     const auto start = [](const char* scene, const char* settings) {
         const ContentFolder content;
