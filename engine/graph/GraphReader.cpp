@@ -142,8 +142,11 @@ GraphValue GraphReader::ReadValue(const Json& json, const GraphType* type) {
     case Json::Kind::List: {
         const auto list = std::make_shared<GraphList>();
         const bool isList = type && type->kind == GraphType::Kind::List;
-        for (const Json& item : json.Items())
+        for (const Json& item : json.Items()) {
+            if (item.IsNull())
+                throw std::invalid_argument("null is no value here");
             list->push_back(ReadValue(item, isList ? type->item : nullptr));
+        }
         value = GraphValue(list);
         own = &GraphType::Of<std::shared_ptr<GraphList>>();
         break;

@@ -136,6 +136,18 @@ struct TypeOf<std::optional<T>> {
     static bool IsDefault(const std::optional<T>& value) { return !value; }
 };
 
+// One of the values of a list or map. Whoever goes through them expects something at each place, so null is a mistake
+// in authored files. A class whose lists may have gaps says so: static constexpr bool MayBeMissing = true.
+template <class T>
+void LoadItem(T& value, const Json& json, Loader& loader) {
+    constexpr bool mayBeMissing = std::same_as<T, Json> || requires {
+        requires T::element_type::MayBeMissing;
+    };
+    if (json.IsNull() && !mayBeMissing && loader.form == Form::Authored)
+        throw std::invalid_argument("null is no value here");
+    LoadValue(value, json, loader);
+}
+
 template <class T, size_t N>
 struct TypeOf<std::array<T, N>> {
     static Json Save(const std::array<T, N>& values, Saver& saver) {
@@ -148,7 +160,7 @@ struct TypeOf<std::array<T, N>> {
         if (json.Items().size() != N)
             throw std::invalid_argument("There must be " + std::to_string(N) + " values, not " +
                                         std::to_string(json.Items().size()));
-        EachItem(json, [&](const Json& item, size_t i) { LoadValue(values[i], item, loader); });
+        EachItem(json, [&](const Json& item, size_t i) { LoadItem(values[i], item, loader); });
     }
     static void Copy(const std::array<T, N>& from, std::array<T, N>& to, Copier& copier) {
         for (size_t i = 0; i < N; i++)
@@ -192,7 +204,7 @@ struct TypeOf<T> {
             values.reserve(values.size() + json.Items().size());
         EachItem(json, [&](const Json& item, size_t) {
             Value value{};
-            LoadValue(value, item, loader);
+            LoadItem(value, item, loader);
             Add(values, std::move(value));
         });
     }
@@ -247,7 +259,7 @@ struct TypeOf<T> {
     }
     static void Load(T& map, const Json& json, Loader& loader) {
         EachMember(json, [&](const std::string& key, const Json& value) {
-            LoadValue(map[KeyFrom<Key>(key, loader)], value, loader);
+            LoadItem(map[KeyFrom<Key>(key, loader)], value, loader);
         });
     }
     static void Copy(const T& from, T& to, Copier& copier) {

@@ -71,6 +71,8 @@ TEST_F(GraphReaderTest, TellsWhatIsWrong) {
          "Start[1]: 'true' is a truth, no number"},
         {R"G("variables": {"a": ["Bed", "Bet"]}, "on": {"Start": ["Turns($a, Self)", "Stop"]})G",
          "$a: there is no RoomId 'Bet'"},
+        {R"G("variables": {"a": ["Bed", null]}, "on": {"Start": ["Turns($a, Self)", "Stop"]})G",
+         "$a: null is no value here"},
         // Verbs.
         {R"G("on": {"Start": ["if TryRest(): Say('ah')", "Stop"]})G",
          "Start[1]: 'TryRest' is a verb, and verbs stand alone"},

@@ -175,6 +175,18 @@ TEST_F(ClassTest, WhatDoesntFitIsNamedByItsPath) {
     }
 }
 
+TEST_F(ClassTest, NullIsAMistakeInAListThatSomebodyWrites) {
+    const std::pair<const char*, std::string> cases[] = {{R"({"parts":[{},null]})", "parts[1]"},
+                                                         {R"({"names":[null]})", "names[0]"},
+                                                         {R"({"rows":{"7":null}})", "rows.7"}};
+    for (const auto& [text, place] : cases) {
+        Record written, saved;
+        EXPECT_THAT([&] { FromJson(written, Json::Parse(text), Form::Authored); },
+                    testing::ThrowsMessage<DataError>("Engine.Record." + place + ": null is no value here"));
+        EXPECT_NO_THROW(FromJson(saved, Json::Parse(text)));
+    }
+}
+
 struct Stranger : Money {
     double Amount() const override { return 0; }
 };

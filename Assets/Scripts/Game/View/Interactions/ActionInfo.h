@@ -22,6 +22,7 @@ class IAction;
 // Decides which actors may take an activity. Filters form trees.
 class IActorFilter : public Engine::Trackable {
 public:
+    static constexpr bool MayBeMissing = true;
     virtual bool IsSatisfied(const IActorView& actor) const = 0;
     virtual std::vector<IActorFilter*> Children() const { return {}; }
     virtual std::string ToString() const = 0;

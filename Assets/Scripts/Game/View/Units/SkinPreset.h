@@ -15,6 +15,7 @@ namespace Game::View {
 
 class ISkinDetail {
 public:
+    static constexpr bool MayBeMissing = true;
     virtual ~ISkinDetail() = default;
     virtual void Apply() = 0;
     virtual void Discard() = 0;
