@@ -7,7 +7,7 @@
 
 namespace Game::UI {
 
-// A path begins a line. It has no spaces for others to end at: they may after each slash, and within long names.
+// A path begins a line of its own. As it has no spaces, lines may end after each slash in it and within long names.
 static std::string InLines(std::string_view path) {
     constexpr int LongName = 20; // letters, however wide
     std::string text = "\n";
