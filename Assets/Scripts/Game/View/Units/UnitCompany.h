@@ -48,7 +48,8 @@ private:
     Engine::Animator* animator = nullptr;
     UnitAnimatorController* controller = nullptr;
     UnitView* unit = nullptr;
-    Engine::Ref<UnitCompany> partner;
+    Engine::Ref<UnitCompany> partner; // may leave the scene in the middle of a chat
+    bool isChatting = false;
     // When the chat ends, or it is ready for another one: never before it has started.
     double due = std::numeric_limits<double>::infinity();
     double nextLook = 0;    // for a partner

@@ -173,6 +173,16 @@ TEST_F(UnitManners, ChatWithWhoStandsBesideThem) {
     location.Wait([&] { return plays(one) == "Idle"; });
 }
 
+TEST_F(UnitManners, StopChattingWhenTheOtherOneIsGone) {
+    UnitView &one = Come({0, 0, -1}), &other = Come({1, 0, -1});
+    const auto state = [&] { return Body(one).Get<Engine::Animator>()->StateOf(); };
+    location.Wait([&] { return state() == "Chat"; });
+    other.Disappear();
+    for (int i = 0; i < 60; i++)
+        location.Step();
+    EXPECT_EQ(state(), "Idle");
+}
+
 TEST_F(UnitManners, LookForCompanyWhileOthersArrive) {
     UnitView& unit = Come({0, 0, -1});
     for (int i = 0; i < 5 * 60; i++)
