@@ -89,8 +89,13 @@ Engine::Task<> Porters::Lift(SceneObject& newPatient) {
     patient->SetLocalRotation({});
 }
 
+// Where he is seen: a little aside when he makes room for others.
+static Vector3 StandOf(const NavAgent& porter) {
+    return porter.body ? porter.body->Position() : porter.Position();
+}
+
 float Porters::Stretch() const {
-    return std::max((leader->Position() - follower->Position()).Length() / looks.coffinSize.z, Tiny);
+    return std::max((StandOf(*leader) - StandOf(*follower)).Length() / looks.coffinSize.z, Tiny);
 }
 
 void Porters::KeepTogether() {
@@ -106,7 +111,7 @@ void Porters::KeepTogether() {
 }
 
 void Porters::PlaceLitter() {
-    const Vector3 ahead = leader->Position(), behind = follower->Position();
+    const Vector3 ahead = StandOf(*leader), behind = StandOf(*follower);
     litter->SetPosition(Mix(behind, ahead, 0.5f) + Vector3{0, looks.coffinAltitude, 0});
     litter->SetRotation(Core::LookAlong(ahead - behind));
     litter->SetLocalScale({1, 1, Stretch()});

@@ -11,6 +11,7 @@
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "Location.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/scene/Animator.h"
 
 #include <gmock/gmock.h>
@@ -84,6 +85,27 @@ TEST_F(Doctor, FetchesThoseWhoHaveCollapsed) {
     EXPECT_TRUE(guests[1]);
     EXPECT_THAT(told, ElementsAre("-2"));
     EXPECT_FALSE(location->Object().Find("Litter"));
+}
+
+TEST_F(Doctor, HasPortersWhoMakeRoomForEachOther) {
+    for (size_t i = 0; i < 3; i++)
+        View(i).TrySpawn({float(i) * -3, 0, 0}); // all on one way
+    Collapse({0, 1, 2});
+    int meetings = 0, apart = 0; // frames in which two pass, and those in which there is room between them
+    for (int i = 0; i < 60 * 60 && told.empty(); i++) {
+        location.Step();
+        for (Engine::SceneObject* const left : boat.Removers())
+            for (Engine::SceneObject* const right : boat.Removers()) {
+                const auto distance = [&](const char* part) {
+                    return (left->Find(part)->Position() - right->Find(part)->Position()).Length();
+                };
+                const float meet =
+                    left->Get<Engine::NavAgent>()->Velocity().x * right->Get<Engine::NavAgent>()->Velocity().x;
+                meetings += meet < 0 && distance("") < 0.3f;
+                apart += meet < 0 && distance("") < 0.3f && distance("Body") > 0.35f;
+            }
+    }
+    EXPECT_GT(apart, meetings * 3 / 4);
 }
 
 TEST_F(Doctor, AlsoTakesThoseWhoCollapseWhileHeIsThere) {
