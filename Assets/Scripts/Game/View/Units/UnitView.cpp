@@ -230,6 +230,10 @@ void UnitView::UpdateInteractionPlace(Vector3 position, Engine::Quaternion rotat
     Object().SetRotation(Mix(Object().Rotation(), rotation, std::min(share, 1.0f)));
 }
 
+bool UnitView::IsStillAt(const Engine::Ref<Engine::SceneObject>& place, Vector3 spot) {
+    return place && (place->Position() - spot).Length() < 0.2f;
+}
+
 float UnitView::DistanceTo(const Engine::SceneObject& other) const {
     return (other.Position() - Object().Position()).Length();
 }

@@ -232,6 +232,8 @@ private:
     // Stands exactly there, and turns to where the place looks.
     void UpdateInteractionPlace(const Engine::SceneObject& place);
     void UpdateInteractionPlace(Engine::Vector3 position, Engine::Quaternion rotation);
+    // Whether a place is still where it was: nobody is dragged along with the food cart.
+    static bool IsStillAt(const Engine::Ref<Engine::SceneObject>& place, Engine::Vector3 spot);
     float DistanceTo(const Engine::SceneObject& other) const;
     // The nearest first.
     template <class T>
@@ -253,6 +255,8 @@ private:
 
     std::vector<UsableModule*> UsablesFromHome(const Data::ModuleId* moduleId);
     Engine::Task<> UseAsync(std::shared_ptr<Usage> usage, MoveSpeed speed, bool reuseOnComplete, Token);
+    // Gives where the place is by then.
+    Engine::Task<Engine::Vector3> GoToPlaceAsync(Engine::Ref<Engine::SceneObject> place, MoveSpeed speed, Token);
     bool TryQueue(const std::vector<UsableModule*>& usables, bool reuseOnComplete);
     Engine::Task<> WaitForRoom(Engine::Ref<Engine::SceneObject> place, Token);
     Engine::Task<> QueueAsync(Engine::Ref<QueueView> queue, bool reuseOnComplete, Token);

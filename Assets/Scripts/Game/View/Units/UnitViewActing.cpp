@@ -154,8 +154,8 @@ double UnitView::DurationOf(IAction& interaction) const {
 // At the place, as long as that is there; without one the unit stands where it is and looks at the player.
 Task<> UnitView::StayAsync(Ref<SceneObject> place, double seconds, Token token) {
     const bool hasPlace = bool(place);
-    const Engine::Vector3 spot = PlaceToStand();
-    while (seconds > 0 && !token.IsCancelled() && bool(place) == hasPlace) {
+    const Engine::Vector3 spot = place ? place->Position() : PlaceToStand();
+    while (seconds > 0 && !token.IsCancelled() && (!hasPlace || IsStillAt(place, spot))) {
         if (place) {
             UpdateInteractionPlace(*place);
         } else {
