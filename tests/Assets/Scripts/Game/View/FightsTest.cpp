@@ -155,17 +155,24 @@ TEST_F(Fights, TurnNobodyRoundInOneFrame) {
     Fightable* enemy = nullptr;
     ASSERT_TRUE(guest.TryFight(enemy));
     location.Wait([&] { return Vigour(guard) < 200; });
-    const auto looksAtHim = [&] {
-        const Vector3 way = guard.Object().Position() - guest.Object().Position();
-        return Dot(guest.Object().Forward(), way) / way.Length();
+    const auto looksAtHim = [&guard](const UnitView& unit) {
+        const Vector3 way = guard.Object().Position() - unit.Object().Position();
+        return Dot(unit.Object().Forward(), way) / way.Length();
     };
     location.program.Loop().Run(1, 0.05);
-    EXPECT_GT(looksAtHim(), 0.99f);
+    EXPECT_GT(looksAtHim(guest), 0.99f);
     guard.Agent().Warp(guest.Object().Position() * 2 - guard.Object().Position());
     location.Step(0.02);
-    EXPECT_LT(looksAtHim(), 0);
+    EXPECT_LT(looksAtHim(guest), 0);
     location.program.Loop().Run(1, 0.05);
-    EXPECT_GT(looksAtHim(), 0.99f);
+    EXPECT_GT(looksAtHim(guest), 0.99f);
+
+    UnitView& onlooker = Come("Guest", guard.Object().Position() + Vector3{0, 0, 2});
+    onlooker.GatherRound();
+    location.Step(0.02);
+    EXPECT_LT(looksAtHim(onlooker), 0);
+    location.program.Loop().Run(1, 0.05);
+    EXPECT_GT(looksAtHim(onlooker), 0.99f);
 }
 
 TEST_F(Fights, TakeUpNoMoreRoomAfterwards) {
