@@ -162,7 +162,10 @@ public:
     bool TryInteractSelf() { return TryInteract(this); }
     // On the floor before the seat or beside the bed that it is in; who stands already stays there.
     Engine::Vector3 PlaceToStand() const;
-    // Stands where somebody else stands or is about to.
+    // Somebody else stands that near to a spot, or is about to. Who only passes doesn't count, nor who may stay.
+    bool IsTaken(Engine::Vector3 spot, float room = 0.5f,
+                 const std::function<bool(const UnitView&)>& mayStay = {}) const;
+    // Stands, or would when it gets up, where somebody else stands or is about to, or where others are served.
     bool IsInTheWay() const;
     Engine::Event<InteractablePlace*> OnInteractPlaceStart, OnInteractPlaceFinish;
     Engine::Event<InteractableUnit*> OnInteractUnitStart, OnInteractUnitFinish;
@@ -248,8 +251,6 @@ private:
                                Engine::Ref<UnitView> leader, MoveSpeed speed, Token);
     // So far from somebody, where nobody else stands.
     Engine::Vector3 SpotBeside(const UnitView& other, float distance) const;
-    // Somebody else stands there or is about to.
-    bool IsTaken(Engine::Vector3 spot, const UnitView* except = nullptr) const;
     Engine::Task<> FollowAsync(Engine::Ref<UnitView> leader, std::function<void(bool)> onNear, Token);
     Engine::Task<> MoveAsync(std::shared_ptr<MoveableAction> move, bool back, Interruption interruption);
 

@@ -65,10 +65,11 @@ Vector3 UnitView::SpotBeside(const UnitView& other, float distance) const {
     const Engine::NavMesh& floor = Engine::Navigation::Current().Mesh();
     const Vector3 from = other.Object().Position(), way = Object().Position() - from;
     const float length = way.Length();
+    const auto isOther = [&](const UnitView& each) { return &each == &other; };
     const Vector3 beside = length > 0 ? way * (distance / length) : other.Object().Forward() * distance;
     for (const float degrees : {0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180}) {
         const Vector3 spot = from + Engine::Quaternion::About({0, 1, 0}, degrees) * beside;
-        if (!IsTaken(spot, &other) && !floor.Obstacle(from, spot))
+        if (!IsTaken(spot, 0.5f, isOther) && !floor.Obstacle(from, spot))
             return spot;
     }
     return floor.Obstacle(from, from + beside).value_or(from + beside);
