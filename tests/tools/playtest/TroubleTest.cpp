@@ -21,6 +21,7 @@
 #include "Game/View/Units/UnitsDeliveryView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "engine/graph/GraphMachine.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/runtime/Random.h"
 #include "engine/scene/AnimationClip.h"
 
@@ -255,6 +256,27 @@ TEST_F(TroubleTest, WhoCollapsesAtACounterLeavesItToOthers) {
     playtest.Seconds(3);
     for (const Engine::SceneObject* const counter : counters)
         EXPECT_GT((view.Object().Position() - counter->Position()).Length(), 0.5f);
+}
+
+TEST_F(TroubleTest, WhoCollapsesFallsThroughNoWallAndLeavesTheTable) {
+    BuildEverything();
+    Enter(1, 90);
+    UnitController& patient = *Guests().back();
+    View::UnitView& view = *Scenes::Current().FindFirst<View::UnitsView>()->TryGet(patient);
+    view.Object().Get<Engine::GraphMachine>()->SetEnabled(false);
+    patient.TryGetParam(Data::ParamIds::TryGet("Food"))->Set(5);
+    playtest.Seconds(0.5);
+    ASSERT_TRUE(view.IsFatal());
+    const Engine::NavMesh& floor = Engine::Navigation::Current().Mesh();
+    for (const auto* const usable : Scenes::Current().FindAll<View::UsableModule>())
+        for (const Engine::SceneObject* const place : usable->Places()) {
+            view.Object().SetPosition(place->Position());
+            view.Object().SetRotation(place->Rotation());
+            const Engine::Vector3 spot = view.PlaceToStand();
+            EXPECT_LT(floor.Path(place->Position(), spot).Length(), 2.5f) << place->Path();
+            const bool isAtATable = usable->Object().name.starts_with("DinningRoom");
+            EXPECT_TRUE(!isAtATable || (spot - place->Position()).Length() > 0.5f) << place->Path();
+        }
 }
 
 TEST_F(TroubleTest, TheDoctorStillComesWhenThePlayerDoesInTheMiddleOfHisHour) {
