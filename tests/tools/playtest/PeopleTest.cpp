@@ -251,6 +251,22 @@ TEST_F(PeopleTest, SignsTellWhySomebodyBehavesSo) {
     EXPECT_THAT(SignsOver(guest), ElementsAre("Mood"));
 }
 
+TEST_F(PeopleTest, HeroesShowTheirCharactersNowAndThen) {
+    BuildEverything();
+    for (int i = 0; i < 6; i++)
+        Come("Guest", float(i)).Object().Get<Engine::GraphMachine>()->SetEnabled(true);
+    const auto showsIt = [](const UnitView* unit) {
+        const std::vector<std::string> signs = SignsOver(*unit);
+        return signs == std::vector<std::string>{"Quiet"} || signs == std::vector<std::string>{"Strong"};
+    };
+    bool isShown = false;
+    for (int frames = 0; frames < 24 * 60 * 10 && !isShown; frames++) { // a day at the most
+        playtest.Frames(1, 0.1);
+        isShown = std::ranges::any_of(Scenes::Current().FindFirst<View::UnitsView>()->UnitViews(), showsIt);
+    }
+    EXPECT_TRUE(isShown);
+}
+
 TEST_F(PeopleTest, WhoIsStrongWalksLikeASailor) {
     UnitView& guest = Come("Guest");
     Controller::ProfileController& profile = *Logic<Controller::ProfilesController>().TryGet(&guest.Unit());
