@@ -140,6 +140,19 @@ TEST_F(GarbageViews, GiveWhoSweepsRoomForHisBroom) {
     EXPECT_EQ(third.ActionInteractable(), far.Get());
 }
 
+// His legs end at the floor where he will get up.
+TEST_F(GarbageViews, AreCleanedBesideSomebodyWhoSleeps) {
+    UnitView &sleeper = Come(), &cleaner = Come();
+    (*location)->Object().Find("Bench")->SetPosition({3, 1, 0});
+    EXPECT_TRUE(sleeper.TryInteract("Bench", MoveSpeed::Run));
+    location->Wait([&] { return bool(sleeper.ActionValue()->isActive); });
+    location->Step();
+    const Engine::Vector3 floor = sleeper.Agent().Destination();
+    ASSERT_GT((sleeper.Object().Position() - floor).Length(), 0.6f);
+    Drop().Object().SetPosition(floor);
+    EXPECT_TRUE(cleaner.TryClean(MoveSpeed::Run));
+}
+
 TEST_F(GarbageViews, WaitUntilNobodyStandsOrLiesThere) {
     UnitView &cook = Come(), &cleaner = Come();
     EXPECT_TRUE(cook.TryInteract("Bench", MoveSpeed::Run));
