@@ -121,6 +121,7 @@ TEST_F(CelebrationsTest, TellAfterwardsWhatANewRoomBrings) {
     Tap("NewBuildingPopupModal(1)/Panel/Close");
     const auto orderOf = [](const char* path) { return Find(path)->GetInParents<Engine::Canvas>()->Order(); };
     EXPECT_GT(orderOf("UIScope/Sites/Gain"), orderOf("HUDModal(0)")) << "it flies over the goals";
+    Engine::FrameLoop::Current().timeScale = 0; // a lesson begins
     playtest.Seconds(1.5);
     EXPECT_FALSE(Find("UIScope/Sites/Gain"));
 }

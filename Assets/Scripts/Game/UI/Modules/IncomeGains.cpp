@@ -45,15 +45,16 @@ Task<> IncomeGains::ShowAsync(View::ModuleView* room) {
     anchor->anchorOffset = floor.center + Vector3{-floor.extents.x, OverWalls, -floor.extents.z};
     anchor->SetAnchor(&room->Object());
     label->Object().SetLocalScale({0, 0, 1});
-    Tween::Scale(label->Object(), {1, 1, 1}, Rise).SetEase(Ease::OutBack);
-    co_await Delay(Stay);
+    // In real time: it doesn't hang in the air when a lesson stops the game meanwhile.
+    Tween::Scale(label->Object(), {1, 1, 1}, Rise).SetEase(Ease::OutBack).SetUnscaled();
+    co_await Delay(Stay, Clock::Unscaled);
 
     if (label && target) {
         anchor->SetAnchor(nullptr);
-        Tween::Scale(label->Object(), {0.6f, 0.6f, 1}, Flight).SetEase(Ease::InQuad);
+        Tween::Scale(label->Object(), {0.6f, 0.6f, 1}, Flight).SetEase(Ease::InQuad).SetUnscaled();
         const Vector2 there = target->ToScreen() * (target->Size() * 0.5f);
         Tween flight = Tween::To(label.Get(), &Rectangle::ScreenPosition, &Rectangle::SetScreenPosition, there, Flight);
-        flight.SetEase(Ease::InQuad);
+        flight.SetEase(Ease::InQuad).SetUnscaled();
         co_await flight.Finish();
     }
     if (label)
