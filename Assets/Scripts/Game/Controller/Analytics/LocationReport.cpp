@@ -10,7 +10,6 @@
 #include "Game/Data/Locations/LocationSlot.h"
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/Data/Params/ParamInfo.h"
-#include "engine/runtime/Quitting.h"
 
 #include <algorithm>
 #include <numeric>
@@ -46,10 +45,7 @@ void LocationReport::Watch() {
 
 template <class T, class U>
 void LocationReport::WatchAs(Korvane::Helpers::IReadOnlyReactive<U>& value, const std::string& name) {
-    const auto tell = [this, &value, name] {
-        if (!Engine::Quitting::HasBegun()) // what the game switches off as it ends was there when the player left
-            analytics.SetUntracked(name, T(value.Value()));
-    };
+    const auto tell = [this, &value, name] { analytics.SetUntracked(name, T(value.Value())); };
     value.OnChanged.AddListener(this, tell);
     facts.push_back(tell);
 }

@@ -7,6 +7,7 @@
 #include "Game/Data/Bonuses/BonusKinds.h"
 #include "Game/Data/Boosts/IncomeMultiplierInfo.h"
 #include "Game/Data/Params/ParamsInfo.h"
+#include "engine/runtime/Quitting.h"
 #include "packages/helpers/Events/ExtensionsEngineEvent.h"
 
 namespace Game::Controller {
@@ -38,7 +39,10 @@ void IncomeMultiplierController::AddTime() {
     OnAddedMultiplierTime(info.DurationPart());
 }
 
+// When the game ends the player still has his bonus, and what is left of the windows would hear of another income.
 void IncomeMultiplierController::Dispose() {
+    if (Engine::Quitting::HasBegun())
+        return;
     Disable();
     bonuses.OnActivated.RemoveListeners(this);
 }

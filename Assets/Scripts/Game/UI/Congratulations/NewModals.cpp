@@ -11,6 +11,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Icon.h"
 #include "engine/canvas/Selectable.h"
+#include "engine/runtime/Quitting.h"
 #include "packages/localization/LocalizeText.h"
 
 namespace Game::UI {
@@ -97,7 +98,8 @@ void NewTalentModal::ShowGadget() {
 
 void NewTalentModal::OnDestroy() {
     NewModal::OnDestroy();
-    ShowGadget(); // who closes the window at once sees it, too
+    if (!Engine::Quitting::HasBegun())
+        ShowGadget(); // who closes the window at once sees it, too
 }
 
 void NewLocationPopupModal::Describe(Engine::Description<NewLocationPopupModal>& d) {

@@ -187,6 +187,9 @@ TEST_F(Boosts, WhereItIsDisposedOfFilmsChangeNothing) {
     Multiplier("Harbor").AddTime();
     EXPECT_DOUBLE_EQ(Income(), city);
     EXPECT_DOUBLE_EQ(Income("Harbor"), harbor + 2 * Gains("Harbor"));
+    resort->program.OnQuit();
+    Multiplier("Harbor").Dispose();
+    EXPECT_DOUBLE_EQ(Income("Harbor"), harbor + 2 * Gains("Harbor")) << "he who leaves still has it";
 }
 
 TEST_F(Boosts, SkippedHoursBringWhatTheyWouldHaveBrought) {
