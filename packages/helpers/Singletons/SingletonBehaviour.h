@@ -1,6 +1,6 @@
 // A component of which the program has one. Whoever asks for the instance gets it: found in the scenes, made from the
-// template of its name ("Game/UI/RateUs" for Game::UI::RateUs), or made from nothing. It outlives the
-// scenes, unless it is `Destroyable`.
+// template of its name ("Game/UI/RateUs" for Game::UI::RateUs), or made from nothing. It outlives the scenes,
+// unless it is `Destroyable`.
 #pragma once
 
 #include "engine/runtime/Quitting.h"

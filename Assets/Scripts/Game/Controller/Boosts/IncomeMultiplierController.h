@@ -34,7 +34,8 @@ public:
     // False once there is a manager.
     Korvane::Helpers::IReadOnlyReactive<bool>& IsActive() { return isActive; }
     Engine::Event<Engine::TimeSpan> OnAddedMultiplierTime;
-    // Switches it off for good, as a manager does. The location's scope calls it at its end.
+    // Switches it off for good, as a manager does. The location's scope calls it, too, but when the game ends nothing
+    // changes any more.
     void Dispose();
 
 private:

@@ -1,5 +1,6 @@
 #include "Game/UI/Modals/SavingModal.h"
 
+#include "Core/Extensions/TimeExtensions.h"
 #include "engine/canvas/Font.h"
 #include "engine/runtime/Enum.h"
 #include "engine/runtime/Program.h"
@@ -16,7 +17,7 @@ static std::string InLines(std::string_view path) {
         letters = Engine::TakeCharacter(path) == '/' ? LongName : letters + 1;
         text += rest.substr(0, rest.size() - path.size());
         if (letters == LongName) {
-            text += "\u200B";
+            text += Core::ZeroWidthSpace;
             letters = 0;
         }
     }
