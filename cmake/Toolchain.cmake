@@ -17,6 +17,9 @@ endif()
 add_compile_options(-Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual ${WARNINGS_ARE_ERRORS}
     -Wno-missing-field-initializers -fdiagnostics-color=auto)
 
+# Bytes beyond ASCII are below 0 on every processor. On Arm they wouldn't be by themselves.
+add_compile_options(-fsigned-char)
+
 find_program(CCACHE ccache)
 if(CCACHE)
     # Paths relative to the root let another checkout or build folder share what was compiled here.
