@@ -6,6 +6,7 @@
 
 #include <fstream>
 #include <random>
+#include <sys/utsname.h>
 #include <thread>
 #include <unistd.h>
 
@@ -29,7 +30,11 @@ Computer::Computer()
       name(Told("/etc/hostname", "")), processor(Told("/proc/cpuinfo", "model name")),
       processors(int(std::thread::hardware_concurrency())),
       megahertz(int(ParseNumber<double>(Told("/proc/cpuinfo", "cpu MHz")).value_or(0))),
-      memory(int(double(sysconf(_SC_PHYS_PAGES)) * double(sysconf(_SC_PAGESIZE)) / (1 << 20))) {}
+      memory(int(double(sysconf(_SC_PHYS_PAGES)) * double(sysconf(_SC_PAGESIZE)) / (1 << 20))) {
+    // Those of phones have no name there.
+    if (utsname kernel{}; processor.empty() && uname(&kernel) == 0)
+        processor = kernel.machine;
+}
 
 std::string NewId() {
     constexpr char Pattern[] = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx", Digits[] = "0123456789abcdef";

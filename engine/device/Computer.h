@@ -11,7 +11,7 @@ struct Computer {
 
     std::string model, system; // "ThinkPad X230", "Debian GNU/Linux 12 (bookworm)"
     std::string name;          // as its owner calls it
-    std::string processor;
+    std::string processor;     // or its kind: "aarch64"
     int processors = 0, megahertz = 0;
     int memory = 0; // in MB
 };

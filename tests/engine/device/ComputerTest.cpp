@@ -11,6 +11,7 @@ TEST(Computer, TellsWhatItIs) {
     const Computer computer;
     EXPECT_GT(computer.processors, 0);
     EXPECT_GT(computer.memory, 100);
+    EXPECT_NE(computer.processor, "");
     EXPECT_THAT(computer.system, testing::Not(testing::AnyOf(testing::IsEmpty(), testing::HasSubstr("\""))));
 }
 
