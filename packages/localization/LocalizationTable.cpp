@@ -13,7 +13,7 @@ namespace Korvane::Localization {
 using Engine::IsBlank;
 
 void LocalizationTable::Describe(Engine::Description<LocalizationTable>& d) {
-    d.Bases<Helpers::RemoteData>();
+    d.Bases<Helpers::SimpleTSVRemoteData>();
     d.Authored<&LocalizationTable::keysCompare, &LocalizationTable::newLineTokens>();
 }
 

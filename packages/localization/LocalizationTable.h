@@ -2,7 +2,7 @@
 // current language, or in the first one that it has.
 #pragma once
 
-#include "packages/helpers/Tables/RemoteData.h"
+#include "packages/helpers/Tables/SimpleTSVRemoteData.h"
 #include "packages/localization/SystemLanguage.h"
 
 #include <map>
@@ -15,7 +15,7 @@ namespace Korvane::Localization {
 
 enum class CompareKeys { Strict, IgnoreCase };
 
-class LocalizationTable : public Helpers::RemoteData {
+class LocalizationTable : public Helpers::SimpleTSVRemoteData {
 public:
     const std::vector<SystemLanguage>& AvailableLanguages() const { return availableLanguages; }
 

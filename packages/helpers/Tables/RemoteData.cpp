@@ -2,9 +2,13 @@
 
 #include "engine/device/Http.h"
 #include "engine/runtime/Content.h"
+#include "engine/runtime/Numbers.h"
 #include "engine/runtime/Program.h"
 #include "engine/runtime/ValueTypes.h"
 #include "engine/runtime/Words.h"
+#include "packages/helpers/Extensions/ExtensionsWeb.h"
+
+#include <algorithm>
 
 namespace Korvane::Helpers {
 
@@ -78,9 +82,10 @@ void RemoteData::Take(const std::string& source, std::string_view text, char sep
 
 bool RemoteData::TryTake(const Engine::HttpResponse& response) {
     try {
-        if (response.contentType == "text/tab-separated-values")
+        const std::string& contentType = GetContentType(response);
+        if (contentType == "text/tab-separated-values")
             Take(dataUrl, response.body, '\t');
-        else if (response.contentType == "text/csv")
+        else if (contentType == "text/csv")
             Take(dataUrl, response.body, ',');
         else
             OnText(response.body);
@@ -101,6 +106,20 @@ void RemoteData::MarkReady(bool withFetching) {
 
 void RemoteData::OnText(const std::string&) {
     LogError("Override OnData to interpret received data");
+}
+
+int RemoteData::TryGetInt(std::string_view text) {
+    return Engine::ParseNumber<int>(text).value_or(-1);
+}
+
+double RemoteData::TryGetDouble(std::string text) {
+    std::ranges::replace(text, ',', '.');
+    return Engine::ParseNumber<double>(text).value_or(-1);
+}
+
+std::string RemoteData::GetTableAddress(int row, int col) {
+    const std::string letter(1, col < 0 ? '*' : char('A' + col));
+    return Engine::Format("{0}{1}~({2},{3})", letter, row + 1, row, col < 0 ? "*" : std::to_string(col));
 }
 
 void RemoteData::Log(std::string_view message) const {

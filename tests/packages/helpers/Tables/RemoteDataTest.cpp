@@ -26,6 +26,8 @@ public:
         });
     }
 
+    using RemoteData::GetTableAddress, RemoteData::TryGetDouble, RemoteData::TryGetInt;
+
     std::vector<std::string> rows{"authored"};
     std::string text;
     std::vector<bool> updates, ready;
@@ -141,6 +143,15 @@ TEST(RemoteData, ReadsItsAuthoredTableWhenItIsLoaded) {
     } catch (const std::exception& failure) {
         EXPECT_THAT(failure.what(), HasSubstr("Tables/wrong.tsv: The table has no row that can be used."));
     }
+}
+
+TEST(RemoteData, HelpsToReadCells) {
+    EXPECT_EQ(Prices::TryGetInt(" (1,234) "), -1234);
+    EXPECT_EQ(Prices::TryGetInt("1,5"), -1);
+    EXPECT_EQ(Prices::TryGetDouble("1,5"), 1.5);
+    EXPECT_EQ(Prices::TryGetDouble("cheap"), -1);
+    EXPECT_EQ(Prices::GetTableAddress(4, 2), "C5~(4,2)");
+    EXPECT_EQ(Prices::GetTableAddress(0, -1), "*1~(0,*)");
 }
 
 TEST_F(RemoteDataTest, IsReadyOnceAndUpdatedEachTime) {
