@@ -191,6 +191,19 @@ TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
     EXPECT_THAT(levels(), ElementsAre("1/24", "MAX", "New"));
 }
 
+TEST_F(WindowsTest, ABarOpensOnlyWhereThereAreSignsToExplain) {
+    const std::string bar = "ModuleUpgradeModal(1)/Panel/Whole";
+    Tap("Place/Modules/Rooms/Room");
+    Tap(bar);
+    EXPECT_TRUE(IsSeen(bar + "/Signs"));
+    Back();
+    Own("Bathroom");
+    playtest.Seconds(2); // it has risen
+    Tap("Place/Modules/Rooms/Bathroom");
+    Tap(bar);
+    EXPECT_FALSE(IsSeen(bar + "/Signs"));
+}
+
 TEST_F(WindowsTest, GreyButtonsNameTheTrueReason) {
     const std::string panel = "ModuleUpgradeModal(1)/Panel/";
     Earn(1e6);

@@ -132,6 +132,8 @@ void ModuleUpgradeModal::ShowLegend() {
                     params.push_back(effect.param);
     for (const ParamId* const param : params)
         legendParamPrefab.Make(*hintLegendPlace, container).Get<ParamLegendUI>()->Show(*param);
+    if (auto* const opener = hintLegendPlace->GetInParents<Engine::Toggle>())
+        opener->SetInteractable(!params.empty());
 }
 
 void ModuleUpgradeModal::WatchStaff() {
