@@ -15,6 +15,7 @@
 #include "Game/Controller/Profiles/ProfilesController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
+#include "Game/Controller/Units/IntentsController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/UnitsGroup.h"
@@ -397,6 +398,26 @@ TEST_F(LessonsTest, TheFirstHeroDozesWhereHisRoomWillBeAndThenLiesDownInIt) {
     ObeyUntilPointedAt("Place/Modules/Rooms/Room");
     hero = playtest.Unit("Guest");
     EXPECT_THAT(hero["action"].AsText(), testing::HasSubstr("Room_1/Bed"));
+}
+
+// Whatever he wishes meanwhile, and also when the player goes and comes back.
+TEST_F(LessonsTest, TheFirstHeroDozesWhileThePlayerThinks) {
+    const char* const plot = "Place/Modules/Rooms/Room_1";
+    const auto expectAsleep = [&](const char* when) {
+        const Engine::Json hero = playtest.Unit("Guest");
+        EXPECT_THAT(hero.Find("action")->AsText(), testing::HasSubstr("Doze on the plot")) << when;
+        EXPECT_TRUE(hero.Find("isAtIt")->AsBool()) << when;
+    };
+    ObeyUntilPointedAt(plot);
+    auto& hero = *Logic<Controller::UnitsController>().Get(Data::UnitIds::TryGet("Guest")).front();
+    Logic<Controller::IntentsController>().Wish(hero, Data::IntentIds::TryGet("Complain"));
+    playtest.Seconds(10);
+    expectAsleep("he is hungry");
+    playtest.Seconds(90);
+    expectAsleep("the player takes his time");
+    Restart();
+    ObeyUntilPointedAt(plot);
+    expectAsleep("after a restart");
 }
 
 // The player tries everything but what he is asked for.

@@ -4,12 +4,18 @@
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Modules/ModuleState.h"
+#include "Game/Controller/Units/UnitController.h"
+#include "Game/Data/Units/UnitInfo.h"
 #include "Game/UI/Modules/ModuleConstructionModal.h"
 #include "Game/UI/Tutorial/FreeOfCharge.h"
 #include "Game/View/Camera/CameraController.h"
+#include "Game/View/Interactions/InteractablePlace.h"
 #include "Game/View/Locations/LocationView.h"
 #include "Game/View/Looks/ModuleVacantView.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
 #include "engine/canvas/Selectable.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/runtime/FrameLoop.h"
 
 namespace Game::UI::Tutorial {
@@ -24,6 +30,7 @@ Task<> Build::ExecuteAsync() {
     View::ModuleView* const room = FindRoom();
     if (!room)
         co_return;
+    LetHeroDoze(*room);
     sign = room->Object().GetInChildren<View::ModuleVacantView>();
     if (sign)
         sign->Offer(std::make_shared<Core::MoneyFree>());
@@ -45,6 +52,19 @@ View::ModuleView* Build::FindRoom() const {
         if (!room->IsOwned() && room->State().Descriptor().index <= roomModuleIndex)
             return room;
     return nullptr;
+}
+
+void Build::LetHeroDoze(const View::ModuleView& room) const {
+    const auto* const plot = room.Object().GetInChildren<View::InteractablePlace>();
+    if (!plot || !plot->Actions().empty())
+        return;
+    for (View::UnitView* const hero : unitsView->UnitViews())
+        if (hero->Unit().Info().HomeModuleId() == roomModule && hero->IsPersistent() && hero->IsSpawned() &&
+            !hero->IsFatal()) {
+            hero->Agent().Warp(plot->Object().Position());
+            hero->TryInteract(plot->Object().name, View::MoveSpeed::Walk);
+            return;
+        }
 }
 
 Task<> Build::BuyAsync(View::ModuleView& room) {
@@ -73,6 +93,7 @@ Task<> Build::BuyAsync(View::ModuleView& room) {
 void Build::Describe(Description<Build>& d) {
     d.Bases<PointingScenario>();
     d.Authored<&Build::roomModule, &Build::roomModuleIndex>();
+    d.Injected(&Build::unitsView);
 }
 
 } // namespace Game::UI::Tutorial

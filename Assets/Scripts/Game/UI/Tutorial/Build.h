@@ -6,7 +6,8 @@
 
 namespace Game::View {
 class ModuleVacantView;
-}
+class UnitsView;
+} // namespace Game::View
 
 namespace Game::UI::Tutorial {
 
@@ -25,10 +26,13 @@ protected:
 
 private:
     View::ModuleView* FindRoom() const;
+    // Whoever will live there has dozed off on the plot, also when the player has left and come back since.
+    void LetHeroDoze(const View::ModuleView& room) const;
     Engine::Task<> BuyAsync(View::ModuleView& room);
 
     Data::ModuleId* roomModule = nullptr;
     int roomModuleIndex = 3;
+    View::UnitsView* unitsView = nullptr; // injected
     Engine::Ref<View::ModuleVacantView> sign;
 };
 

@@ -16,6 +16,7 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/runtime/FrameLoop.h"
+#include "engine/runtime/Letters.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Collider.h"
 #include "packages/helpers/Extensions/ExtensionsList.h"
@@ -242,6 +243,10 @@ ModuleView* UnitView::Nearest(const std::vector<ModuleView*>& modules) const {
     const auto nearest =
         std::ranges::min_element(modules, {}, [&](const auto* view) { return DistanceTo(view->Object()); });
     return nearest == modules.end() ? nullptr : *nearest;
+}
+
+bool UnitView::InteractsWith(std::string_view match) const {
+    return ActionInteractable() && Engine::ContainsIgnoringCase(ActionInteractable()->Object().name, match);
 }
 
 std::vector<IActorView*> UnitView::ActionCompanions() const {

@@ -195,6 +195,8 @@ public:
     Korvane::Helpers::IReadOnlyReactive<std::shared_ptr<IAction>>& Action() { return action; }
     IAction* ActionValue() const { return action.Value().get(); }
     IInteractable* ActionInteractable() const { return ActionValue() ? ActionValue()->Interactable() : nullptr; }
+    // Whether it does something, or is about to, at what has that in its name.
+    bool InteractsWith(std::string_view match) const;
     // Who else is doing something there.
     std::vector<IActorView*> ActionCompanions() const;
     // Ends the verb that is under way.

@@ -118,6 +118,7 @@ void RegisterMembers() {
     GraphTable::Member("ActionValue", &UnitView::ActionValue);
     GraphTable::Member("ActionInteractable", &UnitView::ActionInteractable);
     GraphTable::Member("ActionCompanions", &UnitView::ActionCompanions);
+    GraphTable::Member("InteractsWith", &UnitView::InteractsWith, {"match"});
     GraphTable::Member("UsingItem", &UnitView::UsingItem);
     GraphTable::Member(
         "Items", +[](UnitView& unit) {
