@@ -155,10 +155,17 @@ TEST_F(GarbageViews, AreCleanedBesideSomebodyWhoSleeps) {
 
 TEST_F(GarbageViews, WaitUntilNobodyStandsOrLiesThere) {
     UnitView &cook = Come(), &cleaner = Come();
-    EXPECT_TRUE(cook.TryInteract("Bench", MoveSpeed::Run));
-    location->Wait([&] { return bool(cook.ActionValue()->isActive); });
     Drop().Object().SetPosition({3, 0, 0.3f});
+    EXPECT_TRUE(cook.TryInteract("Bench", MoveSpeed::Run));
+    location->Step();
+    EXPECT_TRUE(cleaner.TryClean(MoveSpeed::Run)) << "he is only on his way, and the next one always is";
+    cleaner.CancelAndCleanUp();
+    location->Wait([&] { return bool(cook.ActionValue()->isActive); });
     EXPECT_FALSE(cleaner.TryClean(MoveSpeed::Run));
+    Pieces().back()->Object().SetPosition({3, 0, 0.5f});
+    EXPECT_TRUE(cleaner.TryClean(MoveSpeed::Run)) << "a cook nearly always stands so near to what he lets fall";
+    cleaner.CancelAndCleanUp();
+    Pieces().back()->Object().SetPosition({3, 0, 0.3f});
     cook.Cancel();
     location->Step();
     EXPECT_TRUE(cleaner.TryClean(MoveSpeed::Run));
