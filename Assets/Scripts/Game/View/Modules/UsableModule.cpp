@@ -48,7 +48,7 @@ const Controller::IParam* UsableModule::UsageDurationParam() const {
 
 TimeSpan UsableModule::UsageDuration() const {
     const Controller::IParam* const seconds = UsageDurationParam();
-    return TimeSpan::FromSeconds(seconds ? *seconds : 60);
+    return TimeSpan::FromSeconds(seconds ? *seconds : 60.0);
 }
 
 std::vector<std::shared_ptr<Usage>> UsableModule::Usages() const {

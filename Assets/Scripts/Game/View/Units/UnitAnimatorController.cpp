@@ -36,7 +36,7 @@ void UnitAnimatorController::OnFrame() {
         return;
     speed.SetDamped(agent->Velocity().Length(), Damping, seconds);
     const bool isFighting = dynamic_cast<const FightAction*>(LastAction());
-    chase.Set(isFighting ? speed : 0);
+    chase.Set(isFighting ? speed : 0.0f);
     turn.Set(MovesOnTheSpot(seconds));
 }
 

@@ -138,6 +138,11 @@ TEST_F(UnitManners, WalkAfterAnEnemyWhoMovesOn) {
     EXPECT_TRUE(guest.ActionValue()->isActive) << "he still hits him";
     location.Wait([&] { return plays() == "Action"; });
     EXPECT_TRUE(guard.IsInside(&location.View("Room", 0)));
+    guard.Go(&location.View("Room", 1), MoveSpeed::Unchanged);
+    guard.Agent().speed = guest.Agent().speed = 0.8f;
+    location.Wait([&] { return guest.Agent().Velocity().Length() > 0.7f; });
+    location.program.Loop().Run(10, 0.05);
+    EXPECT_EQ(plays(), "StepAfter") << "nobody glides, however slowly he follows";
 }
 
 TEST_F(UnitManners, KeepTheirOwnWalkUnderTheirMood) {
