@@ -330,6 +330,22 @@ TEST_F(PeopleTest, AReelDrawsNewTraits) {
     EXPECT_FLOAT_EQ(flip.Find("Old")->LocalScale().x, 0);
 }
 
+// Signs are laid out only where they can be seen.
+TEST_F(PeopleTest, AReelThatBeganBehindAWindowIsThereWhenTheWindowCloses) {
+    auto& profiles = Logic<Controller::ProfilesController>();
+    AllowOnly(profiles, "Gambler");
+    const UnitView& guest = Come("Guest");
+    auto& signs = *Find("UIScope/People")->GetInParents<Engine::Canvas>();
+    signs.SetEnabled(false);
+    profiles.TryGet(&guest.Unit())->AddTraits({Data::TraitIds::TryGet("Strong")});
+    playtest.Frames(3);
+    signs.SetEnabled(true);
+    playtest.Frames(3);
+    const std::string strip = "UIScope/People/" + guest.Unit().Descriptor().ToString() + "/Reel/Window/Strip";
+    const float place = Find(strip)->Get<Engine::Rectangle>()->ScreenPosition().x;
+    EXPECT_TRUE(std::isfinite(place)) << place;
+}
+
 TEST_F(PeopleTest, ManyReelsAreAsLoudAsOne) {
     auto& profiles = Logic<Controller::ProfilesController>();
     AllowOnly(profiles, "Gambler");

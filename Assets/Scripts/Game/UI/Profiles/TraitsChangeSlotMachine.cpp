@@ -46,14 +46,17 @@ void TraitsChangeSlotMachine::OnStart() {
 void TraitsChangeSlotMachine::Animate(int selectedTraitIndex) {
     const int count = int(traits.size()), selected = Mod(selectedTraitIndex, count);
     focused = selected == 0 ? count + 1 : selected + 1;
-    const float width = iconsPlace->Size().x, step = (width + iconsLayout->gap) / float(icons.size()) / width;
-    const float first = 1.5f * step - iconsLayout->gap / width / 2;
     const float loop = loopingDuration / float(loopsCount), way = float(focused - 1);
     const float lastTurn = lastLoopDurationRate * loop * way / float(count), length = loopingDuration + lastTurn;
 
     Tween::KillAll(this);
     Tween::Run(this, length,
                [=, this](float t) {
+                   const float width = iconsPlace->Size().x, gap = iconsLayout->gap;
+                   if (width <= 0) // a window hides it, and nothing of it is laid out
+                       return;
+                   const float step = (width + gap) / float(icons.size()) / width;
+                   const float first = 1.5f * step - gap / width / 2;
                    const float seconds = t * length, rest = seconds - loopingDuration;
                    const float passed = rest < 0 ? std::fmod(seconds, loop) / loop * float(count)
                                                  : Evaluate(Ease::OutBack, std::min(rest / lastTurn, 1.0f)) * way;
