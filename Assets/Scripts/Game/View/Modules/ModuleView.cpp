@@ -132,7 +132,7 @@ void ModuleView::HideLevelView(int level) {
 
 void ModuleView::OnPointerClick(const Engine::Touch& touch) {
     const auto* const player = Object().GetInParents<CameraMoveArea>();
-    const bool isMeant = !touch.isDragging && (!player || player->IsAimed());
+    const bool isMeant = !touch.isDragging && (!player || player->IsAimed(touch));
     if (isMeant && locationView)
         locationView->Interact(*this);
 }
