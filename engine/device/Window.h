@@ -36,7 +36,8 @@ public:
 
     // Hands on what has happened since the last frame, and waits while the window is minimised. False when the game
     // should end: the player closed the window or its terminal or pressed Ctrl+C, his session has ended, or the game
-    // itself asked for it. Then pause and quit have been raised, once.
+    // itself asked for it. Then pause and quit have been raised, once. Where X11 has gone, the program ends right
+    // after.
     bool BeginFrame();
     // Real time since the frame before.
     double FrameSeconds() const { return frameSeconds; }
@@ -53,6 +54,7 @@ private:
     void MeasureScreen();
     void SetFocus(bool focus);
     void SetVisible(bool visible);
+    void End();
     int Finger(int64_t id, bool isLeaving);
     Vector2 Pixels(float x, float y) const;
     void OpenLink(const std::string& address);
