@@ -78,6 +78,10 @@ TEST_F(SceneRendererTest, ShowsThingsWhereTheCameraSaysInTheirColours) {
 
 // Where the processor draws, light falls on the whole picture at once, and shadows of what moves on some squares of it.
 TEST_F(SceneRendererTest, DrawsTheSameWithSeveralSamplesAPixel) {
+#ifdef __aarch64__
+    if (std::string_view(reinterpret_cast<const char*>(glGetString(GL_VERSION))).find("Mesa 22.") != std::string::npos)
+        GTEST_SKIP() << "Debian 12's driver crashes at them on Arm, where it draws on the processor.";
+#endif
     light.lampPower = 0.5f;
     const std::vector still{Make(R"({"box": [4, 0.1, 4], "color": "red", "pattern": "Planks"})", {-2, 0, -2}),
                             Make(R"({"box": [4, 0.1, 4], "color": "grey", "pattern": "Water"})", {2, 0, -3}),
