@@ -48,6 +48,7 @@ private:
     void DrawKept() const;
 
     const int samples;
+    SteadyView steadiness;
     FigureMeshes meshes;
     StillScene still{meshes};
     std::optional<std::vector<SceneFigure>> newStill; // to be taken over with the next picture
