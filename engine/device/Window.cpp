@@ -124,6 +124,9 @@ Window::Window(const std::string& title, bool isSizeWished) {
     hasHungUp = 0;
     if (std::signal(SIGHUP, [](int) { hasHungUp = 1; }) == SIG_IGN)
         std::signal(SIGHUP, SIG_IGN);
+    // Whoever writes to a display that has gone is told so, instead of ended. SIG_IGN would reach the browser, too,
+    // that the game opens.
+    std::signal(SIGPIPE, [](int) {});
     // Fingers come as fingers, not as a second mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
