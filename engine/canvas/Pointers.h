@@ -20,6 +20,7 @@ struct Touch {
     double time = 0;          // when it happened, on the player's clock
     int clicks = 0;           // 2 for the second of two quick ones on the same object
     bool isDragging = false;  // the finger went too far for a click
+    bool hasZoomed = false;   // one of several fingers has moved, this one or another
     Ref<SceneObject> pressed; // what it came down on
     Ref<SceneObject> over;    // what lies below it now
 };
@@ -82,6 +83,7 @@ private:
         Ref<SceneObject> pressTarget, clickTarget, dragTarget;
         std::vector<Ref<SceneObject>> hovered; // from the innermost outwards
         bool isDown = false, canClick = false;
+        Vector2 start; // where it was when the latest finger came down
         // The latest click.
         double clickTime = -1;
         Vector2 clickPosition;

@@ -101,7 +101,7 @@ TEST_F(TapsTest, AFingerThatTremblesStillTaps) {
 
 // One finger touches a room or a hero, another one the ground beside it.
 TEST_F(TapsTest, WhoZoomsTapsNothingWithTheFingerThatRests) {
-    enum Step { Touch, Leave, Hold, Zoom, Tremble, LetGo };
+    enum Step { Touch, Leave, Hold, HoldButton, Zoom, Tremble, LetGo };
     struct Case {
         const char* what;
         std::vector<Step> steps;
@@ -111,6 +111,7 @@ TEST_F(TapsTest, WhoZoomsTapsNothingWithTheFingerThatRests) {
         {"a zoom", {Hold, Touch, Zoom, Leave, LetGo}, false},
         {"the finger that rested leaves last", {Touch, Hold, Zoom, LetGo, Leave}, false},
         {"the other one comes once more", {Touch, Hold, Zoom, LetGo, Hold, LetGo, Leave}, false},
+        {"the other one comes down on a button", {Touch, HoldButton, Zoom, Leave, LetGo}, false},
         {"the next tap", {Hold, Touch, Zoom, Leave, Touch, Leave, LetGo}, true},
         {"both tremble", {Hold, Touch, Tremble, Leave, LetGo}, true},
         {"a thumb that has slipped and trembles on", {Hold, Zoom, Touch, Tremble, Leave, LetGo}, true},
@@ -120,7 +121,7 @@ TEST_F(TapsTest, WhoZoomsTapsNothingWithTheFingerThatRests) {
         people, [](const auto* view) { return view->Unit().Info().unit == Game::Data::UnitIds::TryGet("Chef"); });
     ASSERT_NE(cook, people.end());
     Vector2 other, touching;
-    float closer = 4; // pixels a frame
+    float closer = 12; // pixels a frame
     const auto tell = [&](PointerEvent::Kind kind, int finger) {
         Engine::Program::Part<Engine::Input>().Feed({kind, finger, finger ? touching : other, {}});
         playtest.Frames(1);
@@ -138,6 +139,11 @@ TEST_F(TapsTest, WhoZoomsTapsNothingWithTheFingerThatRests) {
                     break;
                 case Hold:
                     other = {40, 700};
+                    tell(PointerEvent::Kind::Down, 0);
+                    break;
+                case HoldButton:
+                    other = PlaceOf("HUDModal(0)/Dock/Staff");
+                    closer = -12;
                     tell(PointerEvent::Kind::Down, 0);
                     break;
                 case Zoom:
