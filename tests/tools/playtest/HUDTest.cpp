@@ -1,6 +1,7 @@
 // The screens of the real game.
 #include "GameTest.h"
 
+#include "Core/Messenger/BroadcastMessenger.h"
 #include "Core/Modals/CanvasModal.h"
 #include "Core/Modals/ModalsController.h"
 #include "Core/Trade/MoneyKinds.h"
@@ -15,6 +16,7 @@
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Controller/Schedule/ScheduleController.h"
 #include "Game/Data/Ids/Ids.h"
+#include "Game/Data/Messages/GameMessage.h"
 #include "Game/UI/HUD/HUDModal.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "Game/UI/UIScope.h"
@@ -127,6 +129,16 @@ TEST_F(HUDTest, CountsDownToTheDoctorsRound) {
     EXPECT_EQ(placeOf("Earnings/Settings").y, gear) << "no button may slip away from a finger";
     skipTo(19, 59);
     EXPECT_GE(clock().x, Screen) << "he is here";
+}
+
+TEST_F(HUDTest, TwoToastsLeaveTheClocksInSight) {
+    Game::Data::IncomeMessage income;
+    income.messageId = "message_income";
+    for (int i = 0; i < 2; i++)
+        Logic<Core::IMessageSender<Game::Data::GameMessage>>().Send(income);
+    playtest.Seconds(1);
+    const auto placeOf = [](const char* part) { return Find(part)->Get<Engine::Rectangle>()->ScreenBounds(); };
+    EXPECT_LE(placeOf("HUDModal(0)/Clocks").Max().y, placeOf("HUDModal(0)/Messages").y);
 }
 
 TEST_F(HUDTest, ShowsWhatIsBeingInvented) {
