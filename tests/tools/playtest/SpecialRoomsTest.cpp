@@ -219,6 +219,7 @@ TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
     playtest.Seconds(1);
     EXPECT_TRUE(IsSeen(Muster + "Running"));
     EXPECT_EQ(TextOf(Muster + "Running/Progress/Timer").substr(0, 5), "00:39");
+    EXPECT_GT(Find(Muster + "Running/Progress")->Get<Engine::Slider>()->GetNormalized(), 0.95f);
     playtest.Restart(0.5);
     playtest.Seconds(8);
     EXPECT_EQ(TextOf(MusterStrip + "Time").substr(0, 4), "00:0") << "less than ten minutes are left";

@@ -154,9 +154,8 @@ void MusterModal::ShowActiveBonus() {
 }
 
 void MusterModal::ShowBonusProgress(TimeSpan remain) {
-    const Data::RoyalMusterInfo& info = royalMuster->Info();
-    bonusProgress->SetNormalized(float(remain.TotalSeconds()) /
-                                 float(info.MaxRecruitsCount() * info.TimeConversionRate()));
+    const double whole = royalMuster->BonusTimeValue();
+    bonusProgress->SetNormalized(whole > 0 ? float(remain.TotalSeconds() / whole) : 0);
     bonusTimer->SetText(remain.ToString("hh\\:mm\\:ss"));
 }
 
