@@ -167,6 +167,8 @@ void InputField::OnDrag(const Touch& event) {
 void InputField::OnEnable() {
     cursor = anchor = text.size();
     Selectable::OnEnable();
+    if (label)
+        label->KeepInside();
     Show();
 }
 
@@ -189,7 +191,7 @@ void InputField::Show() {
     label->SetText(Shown(text));
     const auto place = [&](size_t own) { return int(Shown(std::string_view(text).substr(0, own)).size()); };
     if (isActive)
-        label->Mark(place(First()), place(Last()));
+        label->Mark(place(anchor), place(cursor));
     else
         label->Mark(-1, -1);
 }

@@ -163,6 +163,9 @@ Vector2 RichText::Break(float size, float width) {
             finish(wordEnd, wordEndX);
             first = lastSpace + 1, i = lastSpace, x = 0, canBreak = false; // the word begins the next line
             continue;
+        } else if (x + advance > width + 0.01f && tearsWords && i > first) {
+            finish(i, x);
+            first = i, x = 0;
         }
         sign.x = x;
         x += advance;

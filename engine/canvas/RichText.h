@@ -32,6 +32,8 @@ public:
     RichText() = default;
     RichText(std::string_view source, const TextStyle& style, Look& look);
 
+    // Also a word that is longer than a line ends there, and goes on in the next one.
+    bool tearsWords = false;
     // Sets the signs in lines no wider than that, where spaces allow it, and says how much room they take.
     Vector2 Break(float size, float width = Endless);
     // The size, at most the given one, at which the text fits into the room, as far as the smallest allows.

@@ -121,6 +121,7 @@ void Text::Read() {
     if (isRead)
         return;
     rich = RichText(text, Kind(), Program::Part<Look>());
+    rich.tearsWords = staysInside;
     isRead = true;
 }
 
@@ -158,29 +159,50 @@ float Text::SetInto(Vector2 room) {
     Read();
     measuredWidth = -1;
     float em = FontSize();
-    if (smallestSize <= 0) {
+    if (smallestSize > 0)
+        em = rich.Fit(em, room, std::min(smallestSize, em), wraps);
+    else
         rich.Break(em, wraps ? room.x : RichText::Endless);
-        return em;
-    }
-    em = rich.Fit(em, room, std::min(smallestSize, em), wraps);
-    if (!wraps && rich.Shorten(em, room.x))
+    if (smallestSize > 0 && !wraps && rich.Shorten(em, room.x))
         isRead = false; // what was cut comes back when there is room again
+    seen = rich.Lines();
+    if (staysInside)
+        FollowCursor(size_t(std::max(1.0f, room.y / (em * Kind().lineHeight) + 0.01f)));
     return em;
+}
+
+// Into that many lines. They move no further than they have to.
+void Text::FollowCursor(size_t room) {
+    room = std::min(room, seen.size());
+    size_t line = firstSeen;
+    if (markTo >= 0) {
+        line = 0;
+        while (line + 1 < seen.size() && rich.PlaceOf(seen[line + 1].first) <= markTo)
+            line++;
+    }
+    firstSeen = std::clamp(firstSeen, line - std::min(line, room - 1), line);
+    firstSeen = std::min(firstSeen, seen.size() - room);
+    seen = seen.subspan(firstSeen, room);
 }
 
 Vector2 Text::CornerOf(const RichText::Line& line, float em, Vector2 size) const {
     const Rectangle& area = Area();
     const Vector2 room = RoomIn(area, size);
     const float lineHeight = em * Kind().lineHeight;
-    const float above = lineHeight * float(&line - rich.Lines().data());
+    const float above = lineHeight * float(&line - seen.data());
     return {area.padding.left + Offset(area.horizontal, room.x - line.width),
-            area.padding.top + Offset(area.vertical, room.y - lineHeight * float(rich.Lines().size())) + above};
+            area.padding.top + Offset(area.vertical, room.y - lineHeight * float(seen.size())) + above};
 }
 
-void Text::Mark(int first, int end) {
-    if (markFirst == first && markEnd == end)
+void Text::KeepInside() {
+    staysInside = true;
+    Changed();
+}
+
+void Text::Mark(int from, int to) {
+    if (markFrom == from && markTo == to)
         return;
-    markFirst = first, markEnd = end;
+    markFrom = from, markTo = to;
     Redraw();
 }
 
@@ -202,7 +224,9 @@ int Text::PlaceAt(Vector2 point) {
 void Text::DrawMark(Mesh& mesh, const RichText::Line& line, const Rect& area, float pixels) const {
     constexpr float CursorWidth = 2, Faintness = 0.3f;
     const int lineFirst = rich.PlaceOf(line.first), lineEnd = rich.PlaceOf(line.end);
-    if (markFirst < 0 || markFirst > lineEnd || markEnd < lineFirst)
+    const int markFirst = std::min(markFrom, markTo), markEnd = std::max(markFrom, markTo);
+    const bool isTorn = &line != &rich.Lines().back() && (&line + 1)->first == line.end;
+    if (markFirst < 0 || markFirst > lineEnd - isTorn || markEnd < lineFirst)
         return;
     const auto xOf = [&](int place) {
         size_t sign = line.first;
@@ -218,7 +242,7 @@ void Text::DrawMark(Mesh& mesh, const RichText::Line& line, const Rect& area, fl
 }
 
 void Text::Draw(Mesh& mesh, Vector2 size, float pixels) {
-    if (text.empty() && markFirst < 0)
+    if (text.empty() && markTo < 0)
         return;
     const float em = SetInto(RoomIn(Area(), size));
     const TextStyle& kind = Kind();
@@ -228,7 +252,7 @@ void Text::Draw(Mesh& mesh, Vector2 size, float pixels) {
     Pen pen{Program::Part<Look>(),           kind, {color.r, color.g, color.b}, color.a, pixels,
             std::round(em * pixels * 4) / 4, mesh};
     int left = visible < 0 ? std::numeric_limits<int>::max() : visible;
-    for (const RichText::Line& line : rich.Lines()) {
+    for (const RichText::Line& line : seen) {
         const Vector2 corner = CornerOf(line, em, size);
         DrawMark(mesh, line, {corner.x, corner.y, line.width, lineHeight}, pixels);
         // Capitals stand in the middle of the line.

@@ -5,6 +5,7 @@
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/RichText.h"
 
+#include <span>
 #include <string>
 
 namespace Engine {
@@ -27,9 +28,12 @@ public:
     void SetVisibleCharacters(int count);
     int Characters();
 
-    // Shows a cursor there, or what is selected between two places. Places are bytes of the plain text; below 0 is
-    // none.
-    void Mark(int first, int end);
+    // Keeps what a player types within the rectangle: tears long words, and leaves out lines that have no room, but
+    // never the one with the cursor.
+    void KeepInside();
+    // Selects from one place to the other, where the cursor is, or shows the cursor when both are one. Places are
+    // bytes of the plain text; below 0 is none.
+    void Mark(int from, int to);
     // The place next to a point of the rectangle.
     int PlaceAt(Vector2 point);
 
@@ -50,6 +54,7 @@ private:
     const TextStyle& Kind() const;
     void Read();
     float SetInto(Vector2 room);
+    void FollowCursor(size_t room);
     // The upper left corner of a line, once they are set.
     Vector2 CornerOf(const RichText::Line& line, float em, Vector2 size) const;
     void DrawMark(Mesh& mesh, const RichText::Line& line, const Rect& area, float pixels) const;
@@ -59,9 +64,12 @@ private:
     float fontSize = 0, smallestSize = 0;
     bool wraps = false;
     int visible = -1;
-    int markFirst = -1, markEnd = -1;
+    int markFrom = -1, markTo = -1;
+    bool staysInside = false;
 
     RichText rich;
+    std::span<const RichText::Line> seen; // its lines that have room, once they are set
+    size_t firstSeen = 0;
     bool isRead = false;
     float measuredWidth = -1; // of the lines that `measured` is the size of
     Vector2 measured;

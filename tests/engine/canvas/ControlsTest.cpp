@@ -438,3 +438,29 @@ TEST_F(ControlsTest, TextsAreSelectedWithThePointerAndCopied) {
         Tap({middle, 50});
     EXPECT_EQ(copied(), "dragons");
 }
+
+TEST_F(ControlsTest, WhatIsTypedStaysInItsFieldAndShowsTheCursor) {
+    InputField& field = *Make(screen, R"({"at": "top-left 0 0 200 100", "box": "well",
+        "InputField": {"isMultiline": true, "label": "Text"},
+        "kids": [{"name": "Text", "text": "", "at": "fill 0 0 0 0", "put": "left top", "wrap": true, "fit": 12}]})")
+                             .Get<InputField>();
+    Text& label = *field.Object().Children()[0]->Get<Text>();
+    Tap({50, 50});
+    const auto cursorAfter = [&](Key key) {
+        for (const Key pressed : {Key::SelectAll, key})
+            Program::Part<Input>().Press(pressed);
+        program.Loop().Step(0.01);
+        const Mesh& mesh = label.GetMesh(label.Area().Size(), 1);
+        constexpr Rect Inside{-2, -2, 204, 104}; // letters are soft at their edges
+        EXPECT_TRUE(std::ranges::all_of(mesh, [&](const auto& each) { return Inside.Contains(each.position); }));
+        return mesh[0].position.y;
+    };
+    std::string sentence, lines;
+    for (int i = 0; i < 100; i++)
+        sentence += "dragon ", lines += "\n";
+    for (const std::string& letter : {sentence, lines, std::string(700, 'z')}) {
+        field.SetText(letter);
+        EXPECT_GT(cursorAfter(Key::Right), 70);
+        EXPECT_LT(cursorAfter(Key::Left), 5);
+    }
+}

@@ -80,6 +80,9 @@ TEST_F(RichTextTest, LinesBreakAtSpaces) {
 
     text.Break(10, letter); // a word that has no room sticks out instead of being torn
     EXPECT_EQ(text.Lines().size(), 4u);
+    text.tearsWords = true;
+    EXPECT_FLOAT_EQ(text.Break(10, 2.5f * letter).x, 2 * letter);
+    EXPECT_EQ(text.Lines().size(), 6u);
 }
 
 TEST_F(RichTextTest, ShrinksAndThenEndsInAnEllipsis) {
