@@ -417,11 +417,13 @@ TEST_F(LessonsTest, TheFirstHeroDozesWhileThePlayerThinks) {
     Logic<Controller::IntentsController>().Wish(hero, Data::IntentIds::TryGet("Complain"));
     playtest.Seconds(10);
     expectAsleep("he is hungry");
-    playtest.Seconds(90);
-    expectAsleep("the player takes his time");
+    playtest.Frames(6000, 0.25);
+    expectAsleep("the player is called away for 25 minutes");
     Restart();
     ObeyUntilPointedAt(plot);
     expectAsleep("after a restart");
+    ObeyUntilPointedAt("Place/Modules/Rooms/Room");
+    EXPECT_THAT(playtest.Unit("Guest")["action"].AsText(), testing::HasSubstr("Room_1/Bed"));
 }
 
 // The player tries everything but what he is asked for.

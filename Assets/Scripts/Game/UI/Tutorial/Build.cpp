@@ -3,8 +3,12 @@
 #include "Core/Modals/ModalsController.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeButton.h"
+#include "Game/Controller/Battles/BattlesController.h"
 #include "Game/Controller/Modules/ModuleState.h"
+#include "Game/Controller/Necessities/NecessitiesController.h"
+#include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Units/UnitController.h"
+#include "Game/Data/Necessities/NecessitiesInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/UI/Modules/ModuleConstructionModal.h"
 #include "Game/UI/Tutorial/FreeOfCharge.h"
@@ -30,7 +34,7 @@ Task<> Build::ExecuteAsync() {
     View::ModuleView* const room = FindRoom();
     if (!room)
         co_return;
-    LetHeroDoze(*room);
+    const Task<> nap = LetHeroDoze(*room);
     sign = room->Object().GetInChildren<View::ModuleVacantView>();
     if (sign)
         sign->Offer(std::make_shared<Core::MoneyFree>());
@@ -54,17 +58,36 @@ View::ModuleView* Build::FindRoom() const {
     return nullptr;
 }
 
-void Build::LetHeroDoze(const View::ModuleView& room) const {
-    const auto* const plot = room.Object().GetInChildren<View::InteractablePlace>();
-    if (!plot || !plot->Actions().empty())
-        return;
-    for (View::UnitView* const hero : unitsView->UnitViews())
-        if (hero->Unit().Info().HomeModuleId() == roomModule && hero->IsPersistent() && hero->IsSpawned() &&
-            !hero->IsFatal()) {
+// By himself he would get up after some minutes. He dreams of soup, or he would collapse in the end.
+Task<> Build::LetHeroDoze(const View::ModuleView& room) const {
+    constexpr double Nap = 120; // seconds
+    const auto findPlot = [&room] { return room.Object().GetInChildren<View::InteractablePlace>(); };
+    if (const auto* const plot = findPlot(); plot && !plot->Actions().empty())
+        co_await Delay(Nap); // he has just come
+    while (!room.IsOwned()) {
+        const auto* const plot = findPlot();
+        if (View::UnitView* const hero = plot ? FindDozing(*plot) : nullptr) {
+            hero->CancelAndCleanUp();
             hero->Agent().Warp(plot->Object().Position());
             hero->TryInteract(plot->Object().name, View::MoveSpeed::Walk);
-            return;
+            for (const Data::ParamId* const need : necessities->NecessityParamIds())
+                if (Controller::IParam* const level = hero->Unit().TryGetParam(need))
+                    level->Set(double(necessities->Info().range.max));
         }
+        co_await Delay(Nap);
+    }
+}
+
+View::UnitView* Build::FindDozing(const View::InteractablePlace& plot) const {
+    const auto couldDoze = [this](const View::UnitView& hero) {
+        return hero.Unit().Info().HomeModuleId() == roomModule && hero.IsPersistent() && hero.IsSpawned() &&
+               !hero.IsFatal() && !battles->TryGet(hero.Unit());
+    };
+    const auto naps = plot.Actions();
+    for (View::UnitView* const hero : unitsView->UnitViews())
+        if (naps.empty() ? couldDoze(*hero) : hero->ActionValue() == naps.front().get())
+            return hero;
+    return nullptr;
 }
 
 Task<> Build::BuyAsync(View::ModuleView& room) {
@@ -93,7 +116,7 @@ Task<> Build::BuyAsync(View::ModuleView& room) {
 void Build::Describe(Description<Build>& d) {
     d.Bases<PointingScenario>();
     d.Authored<&Build::roomModule, &Build::roomModuleIndex>();
-    d.Injected(&Build::unitsView);
+    d.Injected(&Build::necessities, &Build::unitsView);
 }
 
 } // namespace Game::UI::Tutorial

@@ -4,7 +4,11 @@
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/Tutorial/PointingScenario.h"
 
+namespace Game::Controller {
+class NecessitiesController;
+}
 namespace Game::View {
+class InteractablePlace;
 class ModuleVacantView;
 class UnitsView;
 } // namespace Game::View
@@ -26,13 +30,19 @@ protected:
 
 private:
     View::ModuleView* FindRoom() const;
-    // Whoever will live there has dozed off on the plot, also when the player has left and come back since.
-    void LetHeroDoze(const View::ModuleView& room) const;
+    // Whoever will live there dozes on the plot until the room stands, however long the player thinks, and also when he
+    // has left and come back since.
+    Engine::Task<> LetHeroDoze(const View::ModuleView& room) const;
+    // Who does so already, or else who could.
+    View::UnitView* FindDozing(const View::InteractablePlace& plot) const;
     Engine::Task<> BuyAsync(View::ModuleView& room);
 
     Data::ModuleId* roomModule = nullptr;
     int roomModuleIndex = 3;
-    View::UnitsView* unitsView = nullptr; // injected
+    // Injected.
+    Controller::NecessitiesController* necessities = nullptr;
+    View::UnitsView* unitsView = nullptr;
+
     Engine::Ref<View::ModuleVacantView> sign;
 };
 
