@@ -22,6 +22,8 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/runtime/FrameLoop.h"
 
+#include <optional>
+
 namespace Game::UI::Tutorial {
 
 using namespace Engine;
@@ -95,21 +97,24 @@ Task<> Build::BuyAsync(View::ModuleView& room) {
     if (!construction)
         throw std::runtime_error("ModuleConstructionModal");
     const Ref<Core::CanvasModal> window = construction->Object().Get<Core::CanvasModal>();
+    std::optional<Locked> locked(std::in_place, *this, *window, construction->CloseButton());
+    // By then it has set the room's real price, and nobody has seen it.
+    co_await NextFrame(Phase::PreUpdate);
+    construction->FinishButton()->SetAction(Core::TradeButton::TradeAction::PayIfAvailable);
+    const FreeOfCharge free(*construction->BuildButton());
     {
-        const Locked locked(*this, *window, construction->CloseButton());
-        // By then it has set the room's real price, and nobody has seen it.
-        co_await NextFrame(Phase::PreUpdate);
-        construction->FinishButton()->SetAction(Core::TradeButton::TradeAction::PayIfAvailable);
-        const FreeOfCharge free(*construction->BuildButton());
         const Passing<Finger> finger = PointAtButton(construction->BuildButton()->Object());
         bool isBought = false;
         const Trackable listening;
         construction->BuildButton()->OnTraded.AddListener(&listening, [&isBought] { isBought = true; });
         co_await Until([&] { return isBought || !window || room.IsOwned(); });
     }
+    locked.reset();
     // What takes no time to build leaves nothing to do in the window.
-    if (window && room.IsOwned())
+    if (window && room.IsOwned()) {
         window->Hide();
+        co_await Until([&] { return !window; });
+    }
     co_await CloseAsync(window, construction ? construction->CloseButton() : nullptr);
 }
 
