@@ -46,7 +46,9 @@
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/canvas/Selectable.h"
+#include "engine/device/Audio.h"
 #include "engine/device/Screen.h"
+#include "engine/device/Sound.h"
 #include "packages/persistence/Storage.h"
 
 #include <cstdlib>
@@ -424,6 +426,20 @@ TEST_F(LessonsTest, TheFirstHeroDozesWhileThePlayerThinks) {
     expectAsleep("after a restart");
     ObeyUntilPointedAt("Place/Modules/Rooms/Room");
     EXPECT_THAT(playtest.Unit("Guest")["action"].AsText(), testing::HasSubstr("Room_1/Bed"));
+}
+
+TEST_F(LessonsTest, FilmsBeginWithAWhooshAndTheFirstHeroIsCheered) {
+    Engine::Program::Part<Engine::Audio>().Listen();
+    const auto samplesOf = [](const char* sound) -> const Engine::Mixer::Samples& {
+        return Engine::Assets::Load<Engine::Sound>(sound)->Samples();
+    };
+    const Engine::Mixer::Samples &whoosh = samplesOf("Sounds/Whoosh"), &cheer = samplesOf("Sounds/Cheer");
+    whoosh->Wait();
+    cheer->Wait();
+    const long whooshes = whoosh.use_count(), cheers = cheer.use_count();
+    ObeyFor(60, 1);
+    EXPECT_EQ(whoosh.use_count(), whooshes + 3);
+    EXPECT_EQ(cheer.use_count(), cheers + 1);
 }
 
 // The player tries everything but what he is asked for.

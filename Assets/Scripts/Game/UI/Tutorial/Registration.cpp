@@ -1,5 +1,6 @@
 #include "Game/UI/Tutorial/Registration.h"
 
+#include "Core/Audio/AudioController.h"
 #include "Core/Time/AbsenceController.h"
 #include "Game/Controller/Boosts/GiftController.h"
 #include "Game/Controller/Locations/LocationController.h"
@@ -76,8 +77,11 @@ Task<> Registration::ArriveAsync(View::UnitsDeliveryView& delivery, ModuleView& 
     camera->SetTarget(&delivery.Object(), BelowShore, 2);
     delivery.nextGroupSize = 1; // others would stand in the picture, and nobody speaks of them
     delivery.Schedule(1.0f / 4096, true);
-    UnitView* const first = co_await delivery.OnSpawned.Next();
+    const Ref<UnitView> first = co_await delivery.OnSpawned.Next();
     camera->SetTarget(&first->Object());
+    const auto isAshore = [&first] { return first->InteractsWith("Ashore") && first->ActionValue()->isActive; };
+    co_await Until([&] { return !first || isAshore() || FindRegistering(true); });
+    audio->PlaySound(cheer);
     co_await Until([this] { return FindRegistering(true); });
     guestView = FindRegistering(true);
     camera->SetTarget(&guestView->Object(), &delivery.Object(), AboveSpeech, 1);
@@ -156,9 +160,9 @@ void Registration::ForcedMove(bool isGuest) {
 void Registration::Describe(Description<Registration>& d) {
     d.Bases<Scenario>();
     d.Authored<&Registration::guestsGroup, &Registration::registrationModule,
-               &Registration::registrationCameraFocusModule>();
+               &Registration::registrationCameraFocusModule, &Registration::cheer>();
     d.Injected(&Registration::camera, &Registration::locationView, &Registration::unitsView, &Registration::groups,
-               &Registration::bankUI, &Registration::gift);
+               &Registration::bankUI, &Registration::gift, &Registration::audio);
 }
 
 } // namespace Game::UI::Tutorial

@@ -5,6 +5,12 @@
 #include "Game/Data/Ids/Ids.h"
 #include "Game/UI/Tutorial/Scenario.h"
 
+namespace Core {
+class AudioController;
+}
+namespace Engine {
+class Sound;
+}
 namespace Game::Controller {
 class GiftController;
 class UnitGroupsController;
@@ -52,6 +58,7 @@ private:
 
     Data::UnitsGroup* guestsGroup = nullptr;
     Data::ModuleId *registrationModule = nullptr, *registrationCameraFocusModule = nullptr;
+    Engine::Sound* cheer = nullptr; // when the first hero throws up his arms on the jetty
     // Injected.
     View::CameraController* camera = nullptr;
     View::LocationView* locationView = nullptr;
@@ -59,6 +66,7 @@ private:
     Controller::UnitGroupsController* groups = nullptr;
     BankUI* bankUI = nullptr;
     Controller::GiftController* gift = nullptr;
+    Core::AudioController* audio = nullptr;
 
     Engine::Ref<View::UnitView> guestView, staffView;
     bool movesOnSkip = false, skipped = false;
