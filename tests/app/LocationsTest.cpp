@@ -46,14 +46,14 @@ struct Visit {
         locations.TrySetLocation(id);
         game->Loop().Run(3);
     }
-    void BuildAll() {
+    void BuildAll(double seconds = 2) {
         for (const auto* const view : Engine::Scenes::Current().FindFirst<LocationView>()->ModuleViews())
             while (view->Module().Level() < int(view->Module().Info().grades.size())) {
                 view->Module().Upgrade();
                 if (view->Module().IsUpgrading())
                     view->Module().FinishUpgrade();
             }
-        game->Loop().Run(2);
+        game->Loop().Run(seconds);
     }
     static std::vector<std::string> Mistakes() {
         return Engine::Scenes::Current().FindFirst<LocationCheck>()->Mistakes();
@@ -145,6 +145,22 @@ TEST(Locations, KeepWhatStandsWhileLevelsRise) {
                     << model->Object().Path() << " at level " << level;
             visit.game->Loop().Run(3);
         }
+    }
+}
+
+// Trees stand where nothing can be built yet. When it can, they duck away as building sites do.
+TEST(Locations, LetNoTreesVanishInAFrame) {
+    Visit visit;
+    for (const char* const name : {"City", "Harbor", "Garden"}) {
+        visit.Open(name);
+        std::vector<Engine::Ref<Engine::SceneObject>> spots;
+        for (const auto* const view : Engine::Scenes::Current().FindFirst<LocationView>()->ModuleViews())
+            if (Engine::SceneObject* const spot = view->Object().Find("Waiting"))
+                spots.emplace_back(spot);
+        EXPECT_GT(spots.size(), 3u) << name;
+        visit.BuildAll(0.05);
+        for (const auto& spot : spots)
+            EXPECT_TRUE(spot) << name;
     }
 }
 

@@ -116,6 +116,7 @@ TEST(UpgradableModule, WaitsForTheResearchOfItsLocation) {
         location.Step();
     }
     EXPECT_TRUE(arena.IsOwned());
+    location.program.Loop().Run(0.5); // the trees duck away
     EXPECT_THAT(Location::Seen(arena.Object()), testing::IsEmpty());
 }
 
