@@ -36,19 +36,22 @@ static std::vector<Vector3> PlacesOf(const auto& interactables) {
     return places;
 }
 
-// Whoever sweeps it up shouldn't stand in somebody who works, sleeps or lingers there.
-static Vector3 PlaceBeside(const std::vector<Vector3>& taken, const ModuleView& module) {
+// Whoever sweeps it up shouldn't stand in somebody who works, sleeps or lingers there. Small modules have no room for
+// both.
+static std::pair<const ModuleView*, Vector3> PlaceBeside(const std::vector<Vector3>& taken,
+                                                         const std::vector<UsableModule*>& used) {
     constexpr float Room = 0.8f;
     constexpr int Tries = 8;
-    Vector3 best;
+    std::pair<const ModuleView*, Vector3> best;
     float most = -1;
     for (int i = 0; i < Tries && most < Room; i++) {
+        const ModuleView& module = Korvane::Helpers::GetRandom(used)->Entity();
         const Vector3 point = module.GetFreeFloorPoint();
         float room = Room;
         for (const Vector3 place : taken)
             room = std::min(room, (place - point).Length());
         if (room > most) {
-            best = point;
+            best = {&module, point};
             most = room;
         }
     }
@@ -61,22 +64,21 @@ void GarbageView::Spawn() {
     std::erase_if(used, [](UsableModule* usable) { return !usable->Entity().IsOwned(); });
     if (used.empty() || itemViews.size() >= MostItems)
         return;
-    const ModuleView& module = Korvane::Helpers::GetRandom(used)->Entity();
     std::vector<Vector3> taken = PlacesOf(used);
     std::ranges::copy(PlacesOf(locationView->GetInteractablePlaces()), std::back_inserter(taken));
-    const Vector3 place = PlaceBeside(taken, module);
+    const auto [module, place] = PlaceBeside(taken, used);
     const Quaternion turn = Quaternion::About({0, 1, 0}, Engine::Random::Range(-180.f, 180.f));
     const Engine::Template look = Korvane::Helpers::GetRandom(items);
     auto& item = *look.Make(Object(), nullptr,
                             [&](Engine::SceneObject& object) {
-                                object.name = module.Object().name;
+                                object.name = module->Object().name;
                                 object.SetPosition(place);
                                 object.SetRotation(turn);
                             })
                       .Get<GarbageItemView>();
     item.OnCleaned.AddListener(this, [this, &item] { Despawn(item); });
     itemViews.push_back(&item);
-    const bool isOutside = std::ranges::count(outsideModulesId, module.Id()) > 0;
+    const bool isOutside = std::ranges::count(outsideModulesId, module->Id()) > 0;
     for (const auto& renderer : item.Renderers())
         (isOutside ? outsideProperty : insideProperty).SetOn(*renderer);
     OnItemSpawned(&item);

@@ -33,11 +33,12 @@ constexpr char Sock[] = R"({"model": "sock", "GarbageItemView": {"activities": [
 class GarbageViews : public testing::Test {
 protected:
     GarbageViews() { Open(); }
-    void Open() {
+    void Open(const std::string& beside = "") {
         location.reset();
         more.Write("Templates/Garbage/Sock.json", Sock);
         more.Write("Tables/garbage.tsv", "location\tspawn\tclean\trate\tupTo\nCity\t60\t10\n");
-        location.emplace(Yard, Engine::ProgramOptions{.saveFolder = saves.Path(), .contentFolders = {more.Path()}});
+        location.emplace(Yard + beside,
+                         Engine::ProgramOptions{.saveFolder = saves.Path(), .contentFolders = {more.Path()}});
         if (!location->View("Bed").IsOwned())
             location->Module("Bed").Upgrade();
     }
@@ -72,6 +73,16 @@ TEST_F(GarbageViews, LeavePlacesFree) {
         const Engine::Vector3 place = Drop().Object().Position();
         EXPECT_GE(std::min((place - pillow).Length(), (place - bench).Length()), 0.8f);
     }
+}
+
+TEST_F(GarbageViews, FallWhereTwoHaveRoom) {
+    Open(R"(, {"name": "GuardPost", "at": [-6, 0, 6], "ModuleView": {"id": "GuardPost", "rect": [0, 0, 0.2, 0.2]},
+              "UsableModule": {"activities": [{"place": "GuardPost"}]}})");
+    ASSERT_TRUE(location->View("GuardPost").IsOwned());
+    int atThePost = 0;
+    for (int i = 0; i < 200; i++)
+        atThePost += Drop().Object().name == "GuardPost";
+    EXPECT_LT(atThePost, 20) << "who sweeps there stands in the guard";
 }
 
 TEST_F(GarbageViews, ShowWhatWasSaved) {
