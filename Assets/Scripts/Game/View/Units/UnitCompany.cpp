@@ -1,12 +1,12 @@
 #include "Game/View/Units/UnitCompany.h"
 
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitAnimatorController.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Random.h"
-#include "engine/scene/Animator.h"
 #include "engine/scene/Camera.h"
 
 #include <algorithm>
@@ -31,6 +31,7 @@ void UnitCompany::OnStart() {
     unit = Object().GetInParents<UnitView>();
     if (!animator || !controller || !unit)
         return SetEnabled(false);
+    alone = animator->Find("Alone");
     unitsView->OnUserInterested.AddListener(this, &UnitCompany::Greet);
     due = Now() + double(Random::Range(1.0f, 4.0f));
 }
@@ -52,6 +53,7 @@ void UnitCompany::OnFrame() {
         greetsUntil = 0;
         animator->Set("Wave", 0);
     }
+    alone.Set(LacksOpponent());
     TurnBody(float(Engine::FrameLoop::Current().Delta(Engine::Clock::Scaled)));
 }
 
@@ -101,6 +103,19 @@ void UnitCompany::Greet(const UnitView* tapped) {
     animator->Set("Wave", 1);
 }
 
+// The other one is still on his way, or has had enough.
+bool UnitCompany::LacksOpponent() const {
+    const Engine::AnimationClip* const clip = controller->AnimationClip();
+    const bool takesTwo = std::ranges::count(duels, clip);
+    const auto* const usage = takesTwo ? dynamic_cast<const Usage*>(controller->LastAction()) : nullptr;
+    if (!usage || !usage->Interactable())
+        return false;
+    return std::ranges::none_of(usage->Interactable()->Actions(), [&](const auto& each) {
+        const auto choice = each->Info().TryGetActor(*each);
+        return each.get() != usage && choice && choice->clip == clip;
+    });
+}
+
 // Who talks turns a little to the player too, so that faces are seen.
 float UnitCompany::WantedTurn() const {
     constexpr float Openness = 18;
@@ -127,7 +142,7 @@ void UnitCompany::TurnBody(float seconds) {
 
 void UnitCompany::Describe(Engine::Description<UnitCompany>& d) {
     d.Bases<Component>();
-    d.Authored<&UnitCompany::during, &UnitCompany::asleep>();
+    d.Authored<&UnitCompany::during, &UnitCompany::asleep, &UnitCompany::duels>();
     d.Injected(&UnitCompany::unitsView, &UnitCompany::camera);
 }
 

@@ -1,18 +1,18 @@
 // Lets a unit be good company while it only stands there: it chats with who stands beside it, and waves to the player
-// who taps it. It stands beside the unit's animator controller. The animator gets the numbers "Chat", "ChatOffset" and
-// "Wave"; of the unit only the body turns.
+// who taps it. In the ring it waits for its opponent. It stands beside the unit's animator controller. The animator
+// gets the numbers "Chat", "ChatOffset", "Wave" and "Alone"; of the unit only the body turns.
 #pragma once
 
 #include "engine/scene/AnimationClip.h"
+#include "engine/scene/Animator.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/References.h"
 
 #include <limits>
 
 namespace Engine {
-class Animator;
 class Camera;
-} // namespace Engine
+}
 
 namespace Game::View {
 
@@ -22,7 +22,8 @@ class UnitView;
 
 class UnitCompany final : public Engine::Component {
 public:
-    // "during": it also has time for others while these clips play; "asleep": and none for the player during these.
+    // "during": it also has time for others while these clips play; "asleep": and none for the player during these;
+    // "duels": it takes two who use the same module to play these.
     static void Describe(Engine::Description<UnitCompany>& d);
 
 protected:
@@ -36,16 +37,18 @@ private:
     void Chat(UnitCompany& with, float offset);
     void EndChat();
     void Greet(const UnitView* tapped);
+    bool LacksOpponent() const;
     // In degrees, from where the unit looks to where its body should.
     float WantedTurn() const;
     void TurnBody(float seconds);
 
-    std::vector<Engine::AnimationClip*> during, asleep;
+    std::vector<Engine::AnimationClip*> during, asleep, duels;
     // Injected.
     UnitsView* unitsView = nullptr;
     Engine::Camera* camera = nullptr;
 
     Engine::Animator* animator = nullptr;
+    Engine::Animator::Number alone;
     UnitAnimatorController* controller = nullptr;
     UnitView* unit = nullptr;
     Engine::Ref<UnitCompany> partner; // may leave the scene in the middle of a chat
