@@ -509,6 +509,19 @@ TEST_F(PeopleTest, AGlanceTellsHowEverybodyIs) {
     EXPECT_FALSE(Find(pill + "/Mood")->IsActive());
 }
 
+TEST_F(PeopleTest, WhoArrivesIsFirstSeenAsHeHopsOff) {
+    auto& boat = *Scenes::Current().FindFirst<View::UnitsDeliveryView>();
+    const UnitView* hero = nullptr;
+    boat.OnSpawned.AddListener(&boat, [&hero](const UnitView* unit) { hero = unit; });
+    boat.Schedule(Engine::TimeSpan::FromSeconds(0.1), true);
+    const auto isSeen = [&hero] { return hero && hero->Object().Scale().x > 0; };
+    for (int frame = 0; frame < 3600 && !isSeen(); frame++)
+        playtest.Frames(1);
+    ASSERT_TRUE(isSeen());
+    EXPECT_EQ(hero->Object().Find("Body")->Get<Engine::Animator>()->StateOf(0), "HopOff");
+    EXPECT_GT(Dot(hero->Object().Forward(), boat.SpawnPlace().Forward()), 0.99) << "away from the boat";
+}
+
 TEST_F(PeopleTest, EveryKindFitsItsWindowInEveryLanguage) {
     using namespace Korvane::Localization;
     for (const char* const stroller : {"Cleaner", "Builder"}) // would stand before those who are tapped

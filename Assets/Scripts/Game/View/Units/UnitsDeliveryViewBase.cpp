@@ -50,8 +50,19 @@ void UnitsDeliveryViewBase::PauseOthers(bool arePaused) const {
             other->isPaused = arePaused;
 }
 
+// Nobody is seen on the ground before he hops off: units take two frames to begin.
+static Engine::Task<> AppearAsync(Engine::Ref<UnitView> unit) {
+    const Engine::Vector3 scale = unit->Object().LocalScale();
+    unit->Object().SetLocalScale({});
+    co_await Engine::NextFrame(Engine::Phase::Update, 2);
+    if (unit)
+        unit->Object().SetLocalScale(scale);
+}
+
 void UnitsDeliveryViewBase::Spawn(UnitView* unit) {
     unit->TrySpawn(SpawnPlace().Position());
+    unit->Object().SetRotation(SpawnPlace().Rotation());
+    AppearAsync(unit).Forget();
     OnSpawned(unit);
 }
 
