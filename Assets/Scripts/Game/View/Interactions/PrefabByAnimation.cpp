@@ -74,13 +74,14 @@ void PrefabByAnimation::PrefabInfo::UpdateVisibility() {
     if (isShown)
         instance->SetActive(true);
     running = Engine::Tween::Scale(*instance, isShown ? Engine::Vector3{1, 1, 1} : Engine::Vector3(), Seconds)
+                  .SetDelay(isShown ? delay : 0)
                   .SetEase(isShown ? Engine::Ease::OutBack : Engine::Ease::InBack);
     if (!isShown)
         running.OnComplete(instance.Get(), [object = instance] { object->SetActive(false); });
 }
 
 void PrefabByAnimation::PrefabInfo::Describe(Engine::Description<PrefabInfo>& d) {
-    d.Authored<&PrefabInfo::prefab, &PrefabInfo::place, &PrefabInfo::clips>();
+    d.Authored<&PrefabInfo::prefab, &PrefabInfo::place, &PrefabInfo::clips, &PrefabInfo::delay>();
 }
 
 void PrefabByAnimation::ExclusivePrefabs::Describe(Engine::Description<ExclusivePrefabs>& d) {

@@ -27,6 +27,8 @@ protected:
         Engine::Template prefab;
         Engine::Ref<Engine::SceneObject> place;
         std::vector<Engine::AnimationClip*> clips;
+        // Seconds until it comes: who goes to bed first has to lie down.
+        float delay = 0;
 
         void Use();
         void Release();

@@ -32,10 +32,14 @@ constexpr char Unit[] = R"({"NavAgent": {"speed": 3.5, "radius": 0.3, "stoppingD
     "ActionEnding": {"endings": [{"after": ["sleep"], "clips": ["wake", "leave_bed"]}]},
     "OutfitByAnimation": {"outfits": [{"clips": ["soak"], "slots": {"tunic": "skinA"}}]},
     "AnimatorStateTemporalObjectsActivator": {"state": "Action"},
-    "kids": [{"name": "Hand", "tag": "ObjectPivot", "kids": [{"name": "Soap"}]}]}]})";
+    "UnitPrefabByAnimation": {"prefabs": [{"prefab": "Zzz", "place": "./Dreams", "clips": ["sleep"], "delay": 2}]},
+    "kids": [{"name": "Hand", "tag": "ObjectPivot", "kids": [{"name": "Soap"}]}, {"name": "Dreams"}]}]})";
 
 struct Manners : ContentFolder {
-    Manners() { Write("Templates/Units/Unit.json", Unit); }
+    Manners() {
+        Write("Templates/Units/Unit.json", Unit);
+        Write("Templates/Zzz.json", R"({"name": "Zzz"})");
+    }
 };
 
 class UnitManners : public testing::Test {
@@ -57,7 +61,7 @@ protected:
       {"name": "Tub", "at": [0, 0, 3], "InteractablePlace": {"activities": [
         {"place": "Tub", "actorAnimation": "soak", "stay": 2}]}},
       {"name": "Bed", "at": [4, 0, 0], "obstacle": [1.2, 2], "InteractablePlace": {"activities": [
-        {"place": "Bed", "actorAnimation": "sleep", "stay": 2}]}},
+        {"place": "Bed", "actorAnimation": "sleep", "stay": 3}]}},
       {"name": "Ring", "at": [0, 0, 7], "ModuleView": {"id": "ArenaRing"}, "ModuleParamsContainer": {},
        "UsableModule": {"mode": "Solo", "usageDurationParam": "UsageDuration", "activities": [
         {"place": "Ring", "actorAnimation": "fight"}, {"place": "Ring/Blue", "actorAnimation": "fight"},
@@ -126,6 +130,23 @@ TEST_F(UnitManners, GetUpBeforeTheyGo) {
     location.Wait([&] { return plays() != "LeaveBed"; });
     EXPECT_GT((unit.Object().Position() - bed).Length(), 0.6f) << "beside the bed";
     location.Wait([&] { return plays() == "Walk"; });
+}
+
+TEST_F(UnitManners, DreamOnlyWhenTheyLie) {
+    UnitView& unit = Come({2, 0, 0});
+    const auto plays = [&] { return Body(unit).Get<Engine::Animator>()->StateOf(); };
+    const auto dreams = [&] {
+        const Engine::SceneObject* const zzz = Body(unit).Find("Dreams/Zzz");
+        return zzz && zzz->IsActive() && zzz->LocalScale().x > 0;
+    };
+    EXPECT_TRUE(unit.TryInteract("Bed", MoveSpeed::Walk));
+    location.Wait([&] { return plays() == "LieDown"; });
+    location.Wait([&] {
+        EXPECT_FALSE(dreams());
+        return plays() != "LieDown";
+    });
+    location.Wait(dreams);
+    location.Wait([&] { return !dreams(); });
 }
 
 TEST_F(UnitManners, WalkAfterAnEnemyWhoMovesOn) {
