@@ -11,6 +11,7 @@
 #include "Game/Data/Params/MoneyParam.h"
 #include "Game/Data/Skins/SkinsInfo.h"
 #include "Game/View/Units/UnitView.h"
+#include "engine/canvas/Rectangle.h"
 #include "engine/scene/ModelView.h"
 #include "packages/localization/Localizator.h"
 #include "tests/tools/playtest/Windows.h"
@@ -36,6 +37,16 @@ struct WardrobeTest : GameTest {
                 return hat == slots.end() ? "" : hat->second;
             }
         return "nobody";
+    }
+    // The same in the portrait below that object: how large the parts of the hat are.
+    static std::vector<Engine::Vector2> HatIn(const SceneObject& portrait) {
+        std::vector<Engine::Vector2> hat;
+        for (const SceneObject* const part : portrait.Children())
+            if (portrait.name == "Hat")
+                hat.push_back(part->Get<Engine::Rectangle>()->Size());
+            else if (hat.empty() && part->IsSwitchedOn())
+                hat = HatIn(*part);
+        return hat;
     }
 };
 
@@ -102,6 +113,8 @@ TEST_F(WardrobeTest, AHatIsPutOnByAllAtOnce) {
     EXPECT_EQ(HatOf("Chef"), "tophat");
     EXPECT_TRUE(Find(wardrobe + "Chefs/Cards/TopHat/Worn")->IsActive());
     EXPECT_FALSE(Find(wardrobe + "Chefs/Cards/Toque/Worn")->IsActive());
+    EXPECT_EQ(HatIn(*Find("UnitsStaffModal(1)/Panel/List/Rows/Chef/Avatar")),
+              HatIn(*Find(wardrobe + "Chefs/Cards/TopHat")));
 
     playtest.Restart();
     playtest.Seconds(7);

@@ -1,12 +1,19 @@
 #include "Game/UI/Units/Portrait.h"
 
+#include "Game/Data/Skins/SkinsInfo.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/scene/Template.h"
 
 namespace Game::UI {
 
-void ShowPortrait(const Engine::Template& portrait, Engine::Rectangle& place) {
+void ShowPortrait(const Engine::Template& portrait, Engine::Rectangle& place, const Data::SkinInfo* worn) {
+    for (Engine::SceneObject* const before : std::vector(place.Object().Children()))
+        before->Destroy();
     Engine::SceneObject& face = portrait.Make(place.Object());
+    if (worn && !worn->slots.empty()) {
+        face.Find("View/Bust")->SetActive(false);
+        worn->icon.Make(*face.Find("View/Dressed"));
+    }
     const float scale = place.preferred.x / face.Get<Engine::Rectangle>()->preferred.x;
     face.SetLocalScale({scale, scale, 1});
 }

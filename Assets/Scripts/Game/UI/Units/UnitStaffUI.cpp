@@ -4,6 +4,7 @@
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Controller/Skins/SkinsController.h"
 #include "Game/Controller/Units/StaffDuties.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitGroupsController.h"
@@ -42,6 +43,7 @@ void UnitStaffUI::OnStart() {
     units->OnUnitAdded.AddListener(this, &UnitStaffUI::CheckNewUnit);
     units->OnUnitRemoved.AddListener(this, &UnitStaffUI::CheckNewUnit);
     duties->OnChanged.AddListener(this, &UnitStaffUI::UpdateUI);
+    skins->OnSelectedSkin.AddListener(this, [this](const auto&) { ShowFace(); }); // the wardrobe opens from here
     groups->OnQuotaAdded.AddListener(this, &UnitStaffUI::UpdatePrice);
     if (hireButton)
         hireButton->OnTraded.AddListener(this, &UnitStaffUI::BuyUnit);
@@ -55,10 +57,14 @@ void UnitStaffUI::ShowKind() {
         icon->SetName(unitInfo->Icon());
         icon->SetColor(unitInfo->IconColor());
     }
-    if (avatar && unitInfo->Avatar())
-        ShowPortrait(unitInfo->Avatar(), *avatar);
+    ShowFace();
     Say(titleLabel, unitInfo->unit->ToLocalizationId());
     Say(descriptionLabel, unitInfo->unit->ToLocalizationDescriptionId());
+}
+
+void UnitStaffUI::ShowFace() {
+    if (avatar && unitInfo->Avatar())
+        ShowPortrait(unitInfo->Avatar(), *avatar, skins->TryGetGroupSkin(*unitInfo->Group()).get());
 }
 
 // Others of the group matter, too: they may have taken the free hire.
@@ -162,7 +168,7 @@ void UnitStaffUI::Describe(Engine::Description<UnitStaffUI>& d) {
                &UnitStaffUI::firedParamId, &UnitStaffUI::hireButton, &UnitStaffUI::fireButton,
                &UnitStaffUI::fireLock>();
     d.Injected(&UnitStaffUI::params, &UnitStaffUI::units, &UnitStaffUI::groups, &UnitStaffUI::duties,
-               &UnitStaffUI::paramsInfo, &UnitStaffUI::locationView, &UnitStaffUI::unitsView);
+               &UnitStaffUI::skins, &UnitStaffUI::paramsInfo, &UnitStaffUI::locationView, &UnitStaffUI::unitsView);
 }
 
 } // namespace Game::UI

@@ -20,6 +20,7 @@ class Rectangle;
 namespace Game::Controller {
 class IParam;
 class IParamsContainer;
+class SkinsController;
 class StaffDuties;
 class UnitController;
 class UnitGroupsController;
@@ -63,6 +64,7 @@ protected:
 
 private:
     void ShowKind();
+    void ShowFace();
     void CheckNewUnit(Controller::UnitController* unit);
     void UpdateUI();
     void UpdateFireButton(int count);
@@ -90,6 +92,7 @@ private:
     Controller::UnitsController* units = nullptr;
     Controller::UnitGroupsController* groups = nullptr;
     Controller::StaffDuties* duties = nullptr;
+    Controller::SkinsController* skins = nullptr;
     const Data::ParamsInfo* paramsInfo = nullptr;
     View::LocationView* locationView = nullptr;
     View::UnitsView* unitsView = nullptr;

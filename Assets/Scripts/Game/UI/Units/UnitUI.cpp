@@ -1,5 +1,6 @@
 #include "Game/UI/Units/UnitUI.h"
 
+#include "Game/Controller/Skins/SkinsController.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
@@ -22,7 +23,7 @@ void UnitUI::OnStart() {
         icon->SetName(info.Icon());
     const Engine::Template& portrait = unitView->Portrait();
     if (avatar && portrait)
-        ShowPortrait(portrait, *avatar);
+        ShowPortrait(portrait, *avatar, skins->TryGetGroupSkin(*info.Group()).get());
     Show(avatarUI, bool(portrait));
 
     const auto write = [](const Engine::Ref<LocalizeText>& label, const Engine::Ref<Engine::SceneObject>& place,
@@ -52,7 +53,7 @@ void UnitUI::Describe(Engine::Description<UnitUI>& d) {
     d.Bases<Component>();
     d.Authored<&UnitUI::icon, &UnitUI::avatar, &UnitUI::avatarUI, &UnitUI::nameLabel, &UnitUI::nameUI,
                &UnitUI::descriptionLabel, &UnitUI::descriptionUI, &UnitUI::groupLabel, &UnitUI::paramLabels>();
-    d.Injected(&UnitUI::unitView, &UnitUI::paramsInfo);
+    d.Injected(&UnitUI::unitView, &UnitUI::paramsInfo, &UnitUI::skins);
 }
 
 } // namespace Game::UI

@@ -9,6 +9,9 @@ namespace Engine {
 class Icon;
 class Rectangle;
 } // namespace Engine
+namespace Game::Controller {
+class SkinsController;
+}
 namespace Game::Data {
 class ParamId;
 class ParamsInfo;
@@ -52,6 +55,7 @@ private:
     std::vector<ParamLabels> paramLabels;
     Engine::Ref<View::UnitView> unitView;         // injected
     const Data::ParamsInfo* paramsInfo = nullptr; // injected
+    Controller::SkinsController* skins = nullptr; // injected
 };
 
 } // namespace Game::UI
