@@ -3,6 +3,7 @@
 #include "Core/Modals/ShowModalButton.h"
 #include "Core/Trade/TradeButton.h"
 #include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
@@ -11,8 +12,12 @@
 #include "Game/UI/Units/UnitsStaffModal.h"
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Locations/LocationView.h"
+#include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsView.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Selectable.h"
+
+#include <numbers>
 
 namespace Game::UI::Tutorial {
 
@@ -44,6 +49,9 @@ Task<> Hire::ExecuteAsync() {
         Disable(&wayOut->Object());
     co_await HireAsync(staff);
     co_await CloseAsync(window, staff ? staff->CloseButton() : nullptr);
+    for (const View::UnitView* const cook : unitsView->UnitViews())
+        if (cook->Unit().Info().unit == unitToHire)
+            camera->SetTarget(&cook->Object(), {}, std::numbers::pi_v<float>); // in the end the one who has just come
     co_await Speach(IntRange(4, 4), 0.1);
 }
 
@@ -83,7 +91,7 @@ void Hire::Describe(Description<Hire>& d) {
     d.Bases<PointingScenario>();
     d.Authored<&Hire::unitToHire, &Hire::cameraFocusModule, &Hire::hudShowBottomPanelPath,
                &Hire::hudShowHireButtonPath>();
-    d.Injected(&Hire::units);
+    d.Injected(&Hire::units, &Hire::unitsView);
 }
 
 } // namespace Game::UI::Tutorial

@@ -11,6 +11,9 @@ namespace Game::UI {
 class UnitStaffUI;
 class UnitsStaffModal;
 } // namespace Game::UI
+namespace Game::View {
+class UnitsView;
+}
 
 namespace Game::UI::Tutorial {
 
@@ -36,7 +39,9 @@ private:
     Data::UnitId* unitToHire = nullptr;
     Data::ModuleId* cameraFocusModule = nullptr;
     std::string hudShowBottomPanelPath, hudShowHireButtonPath;
-    Controller::UnitsController* units = nullptr; // injected
+    // Injected.
+    Controller::UnitsController* units = nullptr;
+    View::UnitsView* unitsView = nullptr;
 };
 
 } // namespace Game::UI::Tutorial
