@@ -10,10 +10,25 @@ void ModuleAnimatorController::OnCreate() {
     const auto* const module = Object().GetInParents<ModuleView>();
     if (!module)
         return;
-    for (IInteractable* const interactable : module->Object().GetAll<IInteractable>())
-        interactable->WatchActions(this, [this, interactable](IAction* action) {
-            SetActionCustom(interactable->TryGetAction(action->Info()));
+    for (IInteractable* const interactable : module->Object().GetAll<IInteractable>()) {
+        const auto follow = [this, interactable](auto) { Follow(*interactable); };
+        interactable->WatchActions(this, [this, follow](IAction* action) {
+            action->isActive.OnChanged.AddListener(this, follow);
+            if (auto* const progress = dynamic_cast<IActionWithProgress*>(action))
+                progress->InProgress().OnChanged.AddListener(this, follow);
+            follow(action);
         });
+        interactable->OnActionStopped.AddListener(this, follow);
+    }
+}
+
+void ModuleAnimatorController::Follow(const IInteractable& interactable) {
+    std::shared_ptr<IAction> last;
+    for (const auto& action : interactable.Actions())
+        if (TryGetAnimation(*action))
+            last = action;
+    if (last.get() != LastAction())
+        SetActionCustom(last);
 }
 
 void ModuleAnimatorController::Describe(Engine::Description<ModuleAnimatorController>& d) {

@@ -1,4 +1,5 @@
-// Lets a module move with what is done in it: a blanket breathes, a pot boils. It follows whoever began last.
+// Lets a module move with what is done in it: a blanket breathes, a pot boils. It follows whoever began last of those
+// who are at it, not who is still on his way.
 #pragma once
 
 #include "Game/View/Interactions/AnimatorControllerBase.h"
@@ -14,6 +15,9 @@ protected:
     std::optional<IAnimationResolver::Choice> TryGetAnimation(IAction& action) const override {
         return action.Info().TryGetInteractable(action);
     }
+
+private:
+    void Follow(const IInteractable& interactable);
 };
 
 } // namespace Game::View

@@ -1,3 +1,4 @@
+#include "Actor.h"
 #include "Location.h"
 
 #include "Game/Controller/Bonuses/BonusesController.h"
@@ -8,7 +9,9 @@
 #include "Game/View/Effects/ParticleSystem.h"
 #include "Game/View/Looks/ModuleDecoratorView.h"
 #include "Game/View/Looks/ModuleLevelParticleView.h"
+#include "Game/View/Modules/ModuleAnimatorController.h"
 #include "Game/View/Modules/ModuleSpecializations.h"
+#include "Game/View/Modules/UsableModule.h"
 
 #include <gmock/gmock.h>
 
@@ -179,4 +182,23 @@ TEST(ModuleDecoratorParticleView, CelebratesOnlyWhatIsChosenNow) {
     EXPECT_EQ(flying(), 2);
     location.program.Loop().Run(1);
     EXPECT_FALSE(location.Find<Game::View::ParticleSystem>()) << "nothing is left of it";
+}
+
+TEST(ModuleAnimatorController, CoversTwoInABedAsLongAsOneOfThemSleeps) {
+    Location location(R"({"name": "Bed", "ModuleView": {"id": "Bed"}, "ParamsContainer": {"params": ["UsageDuration"]},
+        "UsableModule": {"mode": "Solo", "usageDurationParam": "UsageDuration", "activities": [
+          {"interactableAnimation": "breathe"}, {"interactableAnimation": "breathe"}]}, "ModuleAnimatorController": {}})");
+    auto& bed = *location.Find<Game::View::UsableModule>();
+    const auto& blanket = *location.Find<Game::View::ModuleAnimatorController>();
+    Actor first(location->Object().AddChild("First")), second(location->Object().AddChild("Second"));
+    const auto sleep = bed.TryStartAction(first, Game::View::Picking::Fast);
+    const auto nap = bed.TryStartAction(second, Game::View::Picking::Fast);
+    EXPECT_FALSE(blanket.AnimationClip());
+    sleep->isActive.Set(true);
+    EXPECT_TRUE(blanket.AnimationClip()) << "the other one is on his way";
+    nap->isActive.Set(true);
+    nap->Dispose();
+    EXPECT_TRUE(blanket.AnimationClip()) << "the other one is up again";
+    sleep->Dispose();
+    EXPECT_FALSE(blanket.AnimationClip());
 }
