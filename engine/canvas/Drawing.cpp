@@ -42,13 +42,18 @@ void DrawBox(Mesh& mesh, const Rect& box, const Box& layers, float pixels) {
         const Rect& area = placed.area;
         if (area.width <= 0 || area.height <= 0)
             continue;
+        // A line may be the shade around a hole. Where it reaches farther than a vertex can say, its outside is cut
+        // off, and the hole keeps its size.
+        constexpr float Farthest = 4095;
+        const float most = std::max(area.width, area.height) / 2 * pixels;
+        const float cut = std::clamp(most - Farthest, 0.0f, layer.lineWidth * pixels);
+        const auto length = [&](float units) { return Eighths(std::max(0.0f, units * pixels - cut)); };
         Vertex vertex;
         vertex.kind = VertexKind::Shape;
-        vertex.halfWidth = Eighths(area.width / 2 * pixels), vertex.halfHeight = Eighths(area.height / 2 * pixels);
-        vertex.topRadius = Eighths(placed.topRadius * pixels);
-        vertex.bottomRadius = Eighths(placed.bottomRadius * pixels);
+        vertex.halfWidth = length(area.width / 2), vertex.halfHeight = length(area.height / 2);
+        vertex.topRadius = length(placed.topRadius), vertex.bottomRadius = length(placed.bottomRadius);
         vertex.softness = Eighths(layer.softness * pixels);
-        vertex.lineWidth = Eighths(layer.lineWidth * pixels);
+        vertex.lineWidth = length(layer.lineWidth);
         vertex.line = layer.line;
         const auto part = [&](float x0, float y0, float x1, float y1) {
             if (x1 <= x0 || y1 <= y0)

@@ -47,6 +47,33 @@ TEST(InterfacePass, DrawsRoundedBoxesWithLinesAndGradients) {
     ExpectColor(picture, 50, 52, Blue);
 }
 
+// Also on large screens, where it is wider than a vertex can say.
+TEST(InterfacePass, AWideShadeLeavesItsHoleOpen) {
+    const GlContext context = GlContext::Headless();
+    InterfacePass pass;
+    Atlas atlas;
+    constexpr float Wide = 3000;
+    const BoxLayer shade{.top = {1, 1, 1, 0},
+                         .bottom = {1, 1, 1, 0},
+                         .line = Red,
+                         .lineWidth = Wide,
+                         .topRadius = Wide + 5,
+                         .bottomRadius = Wide + 5,
+                         .insetLeft = -Wide,
+                         .insetTop = -Wide,
+                         .insetRight = -Wide,
+                         .insetBottom = -Wide};
+    for (const float pixels : {1.0f, 2.0f}) {
+        Mesh mesh;
+        DrawBox(mesh, {20 / pixels, 30 / pixels, 60 / pixels, 40 / pixels}, {shade}, pixels);
+        const Picture picture = Draw(pass, mesh, atlas, {.place = {{pixels, 0}, {0, pixels}, {}}});
+        for (const Vector2 inside : {Vector2{22, 50}, {77, 50}, {50, 32}, {50, 67}})
+            ExpectColor(picture, int(inside.x), int(inside.y), Blue);
+        for (const Vector2 outside : {Vector2{17, 50}, {82, 50}, {50, 27}, {50, 72}, {1, 1}, {98, 98}})
+            ExpectColor(picture, int(outside.x), int(outside.y), Red);
+    }
+}
+
 TEST(InterfacePass, DrawsTriangles) {
     const GlContext context = GlContext::Headless();
     InterfacePass pass;
