@@ -17,7 +17,9 @@
 #include "Game/UI/Quests/DailyQuestUI.h"
 #include "Game/UI/Quests/DailyQuestsModal.h"
 #include "Game/UI/Quests/MainQuestUI.h"
+#include "Game/UI/Quests/QuestArchiveModal.h"
 #include "Game/UI/UIScope.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Text.h"
 #include "engine/device/Audio.h"
@@ -85,6 +87,19 @@ TEST_F(QuestsTest, PayOneAfterTheOtherTheOldestFirst) {
     playtest->Restart();
     playtest->Seconds(8);
     EXPECT_EQ(Earned(), 115);
+}
+
+TEST_F(QuestsTest, TheNextRewardFadesInFromItsFirstFrame) {
+    using Game::UI::QuestArchiveModal;
+    Begin(DoneQuests);
+    Claim();
+    const Engine::Ref<QuestArchiveModal> closing = Scenes::Current().FindFirst<QuestArchiveModal>();
+    playtest->Tap("QuestArchiveModal(1)/Panel/Collect");
+    while (closing)
+        playtest->Frames(1);
+    const auto* const next = Scenes::Current().FindFirst<QuestArchiveModal>();
+    ASSERT_TRUE(next);
+    EXPECT_EQ(next->Object().Get<Engine::CanvasGroup>()->alpha, 0);
 }
 
 TEST_F(QuestsTest, BlowOneFanfareForAllThatAreCollected) {

@@ -29,6 +29,8 @@ void ModalAnimator::OnCreate() {
     modal = Object().Get<Core::CanvasModal>();
     if (modal)
         modal->SetInteractable(false);
+    if (fadeGroup)
+        fadeGroup->alpha = 0; // a window that follows another one is drawn before it starts
 }
 
 Task<> ModalAnimator::TakeTouchesOnceUp() {
