@@ -73,7 +73,7 @@ struct TroubleTest : GameTest {
         Enter(8, 55);
         int brawls = 0;
         Battles().OnBattleStarted.AddListener(&Battles(), [&brawls](Controller::IBattleController* battle) {
-            brawls += battle->IsBattling(*Guests().front());
+            brawls += std::ranges::any_of(Guests(), [&](const auto* hero) { return battle->IsBattling(*hero); });
         });
         playtest.Frames(int(24 * HourSeconds * 3), 1.0 / 3);
         return brawls;
