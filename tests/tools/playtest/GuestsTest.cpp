@@ -198,6 +198,9 @@ TEST_P(VisitorsTest, ComeToTeaAndGoHomeWhereverTheGardenStands) {
     };
     Hours(1.5);
     EXPECT_EQ(atTea(), 3);
+    Restart();
+    playtest.Seconds(12);
+    EXPECT_EQ(atTea(), 3) << "who is there already needn't land again";
     Hours(1.5);
     EXPECT_TRUE(Logic<Controller::UnitsController>().Get(Data::UnitIds::TryGet("Visitor")).empty());
 }
