@@ -401,6 +401,18 @@ TEST_F(LessonsTest, TheFirstHeroDozesWhereHisRoomWillBeAndThenLiesDownInIt) {
     EXPECT_THAT(hero["action"].AsText(), testing::HasSubstr("Doze on the plot"));
     EXPECT_TRUE(hero["isAtIt"].AsBool());
     EXPECT_THAT(playtest.Show(plot).Dump(), testing::HasSubstr("Free"));
+
+    // He gets hungry in the very moment in which the plot goes.
+    const Engine::Ref<Engine::SceneObject> nap(Find(std::string(plot) + "/Vacant/Doze on the plot"));
+    ASSERT_TRUE(nap);
+    const Engine::Trackable moment;
+    bool isHungry = false;
+    Engine::FrameLoop::Current().On(Engine::Phase::PreUpdate).AddListener(&moment, [&] {
+        if (!nap && !std::exchange(isHungry, true))
+            Logic<Controller::IntentsController>().Wish(
+                *Logic<Controller::UnitsController>().Get(Data::UnitIds::TryGet("Guest")).front(),
+                Data::IntentIds::TryGet("Complain"));
+    });
     ObeyUntilPointedAt("Place/Modules/Rooms/Room");
     hero = playtest.Unit("Guest");
     EXPECT_THAT(hero["action"].AsText(), testing::HasSubstr("Room_1/Bed"));
