@@ -47,7 +47,7 @@ void DecorationGroupCard::SetPressed(bool isPressed) {
         card->Object().SetActive(isPressed);
     if (!isPressed)
         return view->HidePreview();
-    constexpr Engine::Vector2 AboveTheSheet{0.5f, 0.72f};
+    constexpr Engine::Vector2 AboveTheSheet{0.5f, 0.68f};
     cameraController->SetTarget(&view->Object(), AboveTheSheet);
     pressedCard->ShowPreview();
 }
