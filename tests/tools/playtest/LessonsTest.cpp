@@ -42,6 +42,7 @@
 #include "Game/View/Camera/CameraController.h"
 #include "Game/View/Looks/SpotClearing.h"
 #include "Game/View/Modules/ModuleView.h"
+#include "Game/View/Units/UnitView.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Interface.h"
 #include "engine/canvas/Rectangle.h"
@@ -452,6 +453,20 @@ TEST_F(LessonsTest, FilmsBeginWithAWhooshAndTheFirstHeroIsCheered) {
     ObeyFor(60, 1);
     EXPECT_EQ(whoosh.use_count(), whooshes + 3);
     EXPECT_EQ(cheer.use_count(), cheers + 1);
+}
+
+TEST_F(LessonsTest, TheOnlyCookStirsWhilePipSpeaksOfHim) {
+    const auto takeWalk = [this] {
+        Find("Units/Chef")->Get<View::UnitView>()->TryInteract("Pastime", View::MoveSpeed::Walk);
+        playtest.Seconds(1);
+        Engine::Json cook = playtest.Unit("Chef");
+        return cook["action"].AsText() + (cook["isAtIt"].AsBool() ? "" : ", on his way");
+    };
+    ObeyFor(180, 3);
+    playtest.Seconds(1);
+    EXPECT_THAT(takeWalk(), testing::EndsWith("KitchenBurner/Front for Chefs]"));
+    ObeyUntilPointedAt("HUDModal(0)/Dock/Staff");
+    EXPECT_THAT(takeWalk(), testing::HasSubstr("Pastime")) << "he is free again";
 }
 
 TEST_F(LessonsTest, TheNewCookIsSeenWhilePipSpeaksOfHim) {

@@ -11,11 +11,15 @@
 #include "Game/UI/Units/UnitStaffUI.h"
 #include "Game/UI/Units/UnitsStaffModal.h"
 #include "Game/View/Camera/CameraController.h"
+#include "Game/View/Interactions/ActionInfo.h"
 #include "Game/View/Locations/LocationView.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsView.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Selectable.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/runtime/FrameLoop.h"
 
 #include <numbers>
 
@@ -37,7 +41,10 @@ Task<> Hire::ExecuteAsync() {
     DisableOnHUD(hudDisablePaths);
     if (const auto& focused = locationView->Get(cameraFocusModule); !focused.empty())
         camera->SetTarget(&focused.front()->Object());
-    co_await Speach(IntRange(0, 3), 0.1);
+    {
+        const Task<> cooking = LetCookStir();
+        co_await Speach(IntRange(0, 3), 0.1);
+    }
 
     const SceneObject* const panel = FindOnHUD(hudShowBottomPanelPath);
     if (CanvasGroup* const group = panel ? panel->Get<CanvasGroup>() : nullptr)
@@ -59,6 +66,22 @@ Task<> Hire::ExecuteAsync() {
 bool Hire::HasHelp() const {
     const auto info = units->Info().TryGet(&locationView->Location().Id(), unitToHire);
     return info && units->GetCountAll(unitToHire) > info->amountInitial;
+}
+
+// By himself he would take a walk now and then, and come back slowly: time hardly passes while Pip speaks.
+Task<> Hire::LetCookStir() const {
+    const auto& kitchens = locationView->Get(cameraFocusModule);
+    const auto cooks = units->Get(unitToHire);
+    if (kitchens.empty() || cooks.empty())
+        co_return;
+    const Ref<View::UsableModule> pot = kitchens.front()->Object().GetInChildren<View::UsableModule>();
+    const Ref<View::UnitView> cook = unitsView->TryGet(*cooks.front());
+    while (cook && pot) {
+        const bool isAtWork = cook->ActionInteractable() == pot.Get() || cook->TryUse(*pot, View::MoveSpeed::Walk);
+        if (isAtWork && !cook->ActionValue()->isActive)
+            cook->Agent().Warp(cook->ActionValue()->Info().place->Position());
+        co_await NextFrame();
+    }
 }
 
 Task<> Hire::HireAsync(Ref<UnitsStaffModal> staff) {

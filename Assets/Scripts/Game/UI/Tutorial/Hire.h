@@ -32,6 +32,7 @@ protected:
 
 private:
     bool HasHelp() const;
+    Engine::Task<> LetCookStir() const;
     Engine::Task<> HireAsync(Engine::Ref<UnitsStaffModal> staff);
     // Leaves the player no other choice than that kind. None when it can't be hired.
     UnitStaffUI* OfferOnly(const UnitsStaffModal& staff, const Data::UnitId* unit) const;
