@@ -142,6 +142,7 @@ TEST(Locations, LeaveShortWaysOpen) {
     Visit visit;
     for (const Way& way : {Way{"City", "behind the house", {28, 0, 18}, {22.3f, 0, 12.9f}},
                            {"City", "from the shore to the fountain", {34, 0, 34}, {29.5f, 0, 32}},
+                           {"City", "round the cards table", {34, 0, 34}, {33, 0, 37}},
                            {"Garden", "from the house to the tents", {24.4f, 0, 28.5f}, {28.5f, 0, 25.5f}},
                            {"Garden", "beside the pond", {13.3f, 0, 17}, {17, 0, 13.3f}}}) {
         visit.Open(way.location);
