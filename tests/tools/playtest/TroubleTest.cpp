@@ -24,6 +24,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/runtime/Random.h"
 #include "engine/scene/AnimationClip.h"
+#include "engine/scene/Animator.h"
 
 using namespace Game;
 using Controller::UnitController;
@@ -222,6 +223,9 @@ TEST_F(TroubleTest, WhoCollapsesLiesThereUntilTheDoctorComes) {
 
     auto& schedule = Logic<Controller::ScheduleController>();
     schedule.Skip(schedule.GetNextJobTime(Data::JobIds::TryGet("Removal")) - schedule.CurrentTime().Value());
+    ASSERT_TRUE(WaitUntil([&] { return ViewOf(*patient)->Object().Parent()->name == "Litter"; }, 60));
+    playtest.Seconds(2);
+    EXPECT_EQ(ViewOf(*patient)->Object().GetInChildren<Engine::Animator>()->StateOf(0), "Action") << "he lies on it";
     ASSERT_TRUE(WaitUntil([&] { return !patient; }, 90));
     EXPECT_TRUE(other);
 }

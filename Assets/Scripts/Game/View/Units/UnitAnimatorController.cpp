@@ -45,7 +45,8 @@ bool UnitAnimatorController::MovesOnTheSpot(float seconds) {
     const Engine::Vector3 position = agent->Object().Position(), forward = Object().Forward();
     const float step = (position - std::exchange(lastPosition, position)).Length(),
                 turn = (forward - std::exchange(lastForward, forward)).Length(); // nearly the angle
-    return agent->Velocity() == Engine::Vector3() && !agent->IsPaused() &&
+    const bool isCarried = !agent->IsEnabled();
+    return !isCarried && agent->Velocity() == Engine::Vector3() && !agent->IsPaused() &&
            (step > SlowestStep * seconds || turn > SlowestTurn * seconds);
 }
 
