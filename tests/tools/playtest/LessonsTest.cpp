@@ -48,9 +48,11 @@
 #include "engine/canvas/Rectangle.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/device/Audio.h"
+#include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Sound.h"
 #include "packages/persistence/Storage.h"
+#include "tools/playtest/ObjectPaths.h"
 
 #include <cstdlib>
 #include <random>
@@ -936,6 +938,43 @@ TEST_F(LessonsTest, LeadToOneDrawerAfterTheOtherWhoeverComesOrGoes) {
     }
     ObeyFor(90, all);
     EXPECT_EQ(Finished().size(), all) << "it comes again";
+}
+
+TEST_F(LessonsTest, GiveTheFreeTalentAlsoToAThumbThatIsFasterThanPip) {
+    constexpr double SlowFrame = 0.6; // seconds: a tap fits between any two things that happen
+    BuildEverything();
+    Earn(1000);
+    const size_t all = ReturnForOnly({"research"});
+    const std::string talents = "ResearchModal(1)/Panel/Cards/Group[1]";
+    for (const auto& [opener, next] : {std::pair<std::string, std::string>("HUDModal(0)/Dock/Research", talents),
+                                       {talents, "TalentsResearchModal(2)/Panel/Buy/Learn"}}) {
+        ObeyUntilPointedAt(opener);
+        playtest.Tap(opener);
+        playtest.Frames(1, SlowFrame);
+        const auto place = ObjectAt(next).Get<Engine::Rectangle>()->ScreenBounds().Center();
+        for (int tap = 0; tap < 20; tap++) {
+            for (const auto kind : {Engine::PointerEvent::Kind::Down, Engine::PointerEvent::Kind::Up})
+                Engine::Program::Part<Engine::Input>().Feed({kind, 0, place, {}});
+            playtest.Frames(1, SlowFrame);
+        }
+    }
+    EXPECT_EQ(Logic<Controller::ResearchController>().GetLevel("Pillows"), 1);
+    EXPECT_GT(Crowns(), 1000) << "it would cost 600";
+    ObeyFor(30, all);
+    EXPECT_EQ(Finished().size(), all);
+}
+
+TEST_F(LessonsTest, TheFreeTalentIsNotLostByWhoShutsItsWindowBeforePipSpeaks) {
+    BuildEverything();
+    const size_t all = ReturnForOnly({"research"});
+    for (const char* const opener : {"HUDModal(0)/Dock/Research", "ResearchModal(1)/Panel/Cards/Group[1]"}) {
+        ObeyUntilPointedAt(opener);
+        playtest.Tap(opener);
+        playtest.Press(Engine::Key::Back);
+    }
+    ObeyFor(120, all);
+    EXPECT_EQ(Finished().size(), all);
+    EXPECT_EQ(Logic<Controller::ResearchController>().GetLevel("Pillows"), 1);
 }
 
 TEST_F(LessonsTest, NobodyGetsASecondLevelOfTheFreeTalent) {

@@ -34,7 +34,7 @@ Task<> Research::ExecuteAsync() {
     AddResearchers();
     const Ref<ResearchModal> inventors = co_await IntroduceAsync<ResearchModal>();
     if (!inventors)
-        co_return;
+        throw Missed();
     ResearchCard* const* const areas = inventors->Cards().Find(areasGroup);
     ResearchCard* const* const talents = inventors->Cards().Find(talentsGroup);
     if (!areas || !talents)
@@ -88,7 +88,7 @@ Task<> Research::ShowTalentsAsync(const ResearchCard& talents, const ResearchCar
     OfferOnlyFreeTalent(*tree);
     co_await Speach(fourthMesseges);
     if (!tree)
-        co_return;
+        throw Missed();
     const Ref<Core::CanvasModal> window = tree->Object().Get<Core::CanvasModal>();
     co_await LearnAsync(tree);
     co_await CloseAsync(window, tree ? tree->CloseButton() : nullptr);
@@ -107,7 +107,6 @@ Task<> Research::LearnAsync(Ref<TalentsResearchModal> tree) {
     if (research->GetLevel(name) > 0)
         co_return;
     const Locked locked(*this, *tree->Object().Get<Core::CanvasModal>(), tree->CloseButton());
-    co_await NextFrame(Phase::Update, 3);
     tree->TopPanel()->Object().SetActive(false);
     if (const Data::ParamInfo* const duration = paramsInfo->TryGet(researchParamId))
         tree->TalentTime()->SetInfo(duration->FormatValue(0));
@@ -120,12 +119,12 @@ Task<> Research::LearnAsync(Ref<TalentsResearchModal> tree) {
         finger->Anhor({0.8f, 0.22f}); // there is little room beside it
         co_await learn.OnTraded.Next();
     }
+    learn.SetInteractable(false);
     research->ForceResearch(name);
     co_await Until([&] { return !research->IsResearching(name); });
     if (!tree)
         co_return;
     OfferOnlyFreeTalent(*tree);
-    learn.SetInteractable(false);
 }
 
 void Research::Describe(Description<Research>& d) {

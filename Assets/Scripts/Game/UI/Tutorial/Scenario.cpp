@@ -236,7 +236,8 @@ Task<> Scenario::Speach(IntRange messages, double gameSpeed) {
 
 Task<> Scenario::Speach(IntRange messages) {
     const Ref<Core::CanvasModal> subject = IsAnyWindowOpen() ? modals->StackTop() : nullptr;
-    co_await Until([&] { return !subject || subject->IsInteractable(); }); // it is up
+    // In the frame in which it is up, before a finger reaches it.
+    co_await Until([&] { return !subject || subject->IsInteractable(); }, Phase::Late);
     for (Core::CanvasModal* const window : std::vector(modals->Stack()))
         if (window != subject)
             window->Object().SetActive(false);
