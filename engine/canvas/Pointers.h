@@ -90,6 +90,7 @@ private:
         Ref<SceneObject> clicked;
     };
     void Listen();
+    bool MakesWay(const PointerEvent& event) const;
     bool Follow(const PointerEvent& event);
     State& Follow(int pointer, Vector2 position);
     void Hover(State& state, SceneObject* over);
