@@ -203,15 +203,21 @@ TEST_F(ControlsTest, WhoHammersOnASlowComputerIsHeardSoonAfterwards) {
     EXPECT_GT(std::ranges::count(box.heard, "up"), 50) << "one in each frame";
 }
 
-TEST_F(ControlsTest, InSlowFramesATapTakesNoFingerFromThePinchBehindIt) {
+TEST_F(ControlsTest, InSlowFramesATapTakesNothingFromWhatFollowsIt) {
     Listener& map = Box(screen, "Map", {0, 0, 400, 400}).Object().Add<Listener>();
     using enum PointerEvent::Kind;
-    for (const auto& [kind, finger] : {std::pair(Down, 0), {Up, 0}, {Down, 0}, {Down, 1}})
-        Program::Part<Input>().Feed({kind, finger, {50, 50}, {}});
-    program.Loop().Step(1.5);
-    program.Loop().Step(1.5);
-    EXPECT_EQ(std::ranges::count(map.heard, "down 0"), 2);
+    const auto feed = [&](const std::vector<std::pair<PointerEvent::Kind, int>>& events) {
+        for (const auto& [kind, pointer] : events)
+            Program::Part<Input>().Feed({kind, pointer, {50, 50}, {0, 1}});
+        program.Loop().Step(1.5);
+        program.Loop().Step(1.5);
+    };
+    feed({{Down, 0}, {Up, 0}, {Down, 0}, {Down, 1}});
+    EXPECT_EQ(std::ranges::count(map.heard, "down 0"), 2) << "both fingers of a pinch";
     EXPECT_EQ(std::ranges::count(map.heard, "down 1"), 1);
+    feed({{Up, 0}, {Up, 1}});
+    feed({{Down, MousePointer}, {Up, MousePointer}, {Wheel, MousePointer}, {Down, MousePointer}});
+    EXPECT_EQ(std::ranges::count(map.heard, "scroll"), 1);
 }
 
 TEST_F(ControlsTest, WhatCostsSomethingIsMeantOnceByWhoTapsTwice) {
