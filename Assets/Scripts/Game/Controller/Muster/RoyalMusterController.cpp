@@ -10,6 +10,7 @@
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Muster/MusterRecord.h"
 #include "Game/Data/Muster/RoyalMusterInfo.h"
+#include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitState.h"
 #include "engine/runtime/Random.h"
 #include "packages/helpers/Utils/Const.h"
@@ -83,11 +84,15 @@ double RoyalMusterController::BonusTimeValue() const {
     return double(RecruitsCount().Value() * float(Info().TimeConversionRate()));
 }
 
+// Legends come last: their farewells are the dearest.
 std::vector<UnitController*> RoyalMusterController::TryGetRecruits() const {
-    std::vector<UnitController*> candidates = units.Get(&Info().TargetGroup());
+    const Data::UnitsGroup& group = Info().TargetGroup();
+    std::vector<UnitController*> candidates = units.Get(&group);
     std::erase_if(candidates, [this](const UnitController* unit) {
         return units.IsRuntimeOnly(*unit) || unit->State()->IsRecruits() || unit->State()->HasModuleExpiration();
     });
+    std::ranges::stable_partition(candidates,
+                                  [&group](const UnitController* unit) { return unit->Info().Group() == &group; });
     return candidates;
 }
 
