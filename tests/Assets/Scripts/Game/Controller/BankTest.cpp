@@ -4,6 +4,7 @@
 #include "Core/Trade/TradeController.h"
 #include "Game/Controller/Bank/BankController.h"
 #include "Game/Controller/Modules/ConstructionsController.h"
+#include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Params/ParamTrader.h"
 #include "engine/device/Http.h"
@@ -159,6 +160,23 @@ TEST(Bank, CoversMoreWithBonuses) {
     EXPECT_EQ(absence.duration, TimeSpan(1, 30, 0));
     bank.RemoveBankDuration("Vault");
     EXPECT_EQ(absence.duration, TimeSpan(1, 0, 0));
+}
+
+TEST(Bank, HoldsMoreOnceTheWelcomeDeskIsBetter) {
+    const ContentFolder folder;
+    {
+        City city(folder.Path(), Start);
+        ModuleController& desk = city.place.Module("Registration");
+        std::vector<double> hours;
+        while (desk.Level() < 7) {
+            hours.push_back(*city.place.Get<BankController>().BankDuration() / 3600);
+            desk.Upgrade();
+        }
+        EXPECT_THAT(hours, testing::ElementsAre(1, 1, 1, 1.5, 1.5, 2));
+        city.Save();
+    }
+    City city(folder.Path(), Start + TimeSpan(8, 0, 0));
+    EXPECT_EQ(city.Reward().absence.duration, TimeSpan(2, 0, 0)) << "also for who has that desk already";
 }
 
 TEST(Bank, LetsConstructionsCatchUp) {
