@@ -39,6 +39,11 @@ bool Settings::Flag(std::string_view name, bool otherwise) {
     return Get<bool>(name, otherwise, [](const Json& setting) { return setting.AsBool(); });
 }
 
+bool Settings::IsTold(std::string_view name) {
+    const Json* const setting = Program::Part<Settings>().settings.Find(name);
+    return setting && !setting->IsNull();
+}
+
 // What begins with "local:" is answered within the program.
 static bool IsOpenable(std::string_view address) {
     return address.starts_with("local:") || IsSafeAddress(address);
@@ -74,8 +79,7 @@ std::vector<std::pair<std::string, std::string>> Settings::Addresses(std::string
 }
 
 Json Settings::Told(std::string_view name, const std::string& otherwise) {
-    const Json* const setting = Program::Part<Settings>().settings.Find(name);
-    return setting && !setting->IsNull() ? *setting : Json(otherwise);
+    return IsTold(name) ? *Program::Part<Settings>().settings.Find(name) : Json(otherwise);
 }
 
 // The warning leaves the text out: secrets may stand in it.

@@ -11,6 +11,8 @@ class Settings {
 public:
     Settings();
 
+    // Whether the run was told anything about it.
+    static bool IsTold(std::string_view name);
     // Each gives the other value when the run was told nothing about it, and throws when it was told nonsense.
     static std::string Text(std::string_view name, std::string otherwise);
     static double Number(std::string_view name, double otherwise);

@@ -2,11 +2,19 @@
 
 #include "engine/runtime/Log.h"
 #include "engine/runtime/Program.h"
+#include "engine/runtime/Settings.h"
 #include "packages/publisher-services/Consent/KorvaneConsentSimpleLocalizer.h"
 #include "packages/publisher-services/Consent/KorvaneDialog.h"
 #include "packages/publisher-services/Platform/CountryDetector.h"
+#include "packages/publisher-services/Platform/SettingsSDK.h"
 
 namespace Korvane::Services {
+
+// Our own records need a server, and advertising that pays has to be told what. The other services live on phones; who
+// stands in for them here tells nobody.
+bool UserPrivacy::IsAnybodyCurious() const {
+    return !SettingsSDK::Address("metricsServer").empty() || Engine::Settings::IsTold("adRevenue");
+}
 
 // Who opened the window and left without an answer has refused nothing.
 bool UserPrivacy::CanShowPersonalizedAds() const {

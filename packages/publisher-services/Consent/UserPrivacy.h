@@ -16,6 +16,8 @@ public:
     Engine::Event<> OnPrivacyDialogClose;
     bool IsShown() const { return answers.has_value(); }
 
+    // Whether anybody learns something about the player at all.
+    bool IsAnybodyCurious() const;
     bool CanShowPersonalizedAds() const;
     // As the latest window found out.
     bool IsEuUser() const { return answers && answers->underLaw; }

@@ -179,7 +179,11 @@ TEST(NoticesTest, TheFirstReportNamesTheOneThatOpenedTheGame) {
     }
 }
 
-TEST_F(GardenTest, NoticesWaitForThoseWhoAreAway) {
+struct WithNotices : GameTest {
+    WithNotices() : GameTest({}, {.settings = R"({"notices": true})"}) {}
+};
+
+TEST_F(WithNotices, WaitForThoseWhoAreAway) {
     const auto leave = [](bool isBack) { Engine::Program::Current().OnFocus(isBack); };
     const auto notices = [] {
         std::vector<std::string> since;

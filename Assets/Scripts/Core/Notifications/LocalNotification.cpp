@@ -40,6 +40,11 @@ void ClearAllNotifications() {
     Call("ClearAll");
 }
 
+// Only the settings can speak for one.
+bool IsDeviceThere() {
+    return Engine::Settings::IsTold("notices");
+}
+
 bool IsDeviceNotificationEnabled() {
     Call("IsDeviceNotificationEnabled");
     return Engine::Settings::Flag("notices", true);

@@ -26,6 +26,8 @@ void CancelNotification(int id);
 void CancelAllNotifications();
 // Those that are shown.
 void ClearAllNotifications();
+// Whether there is a device that shows them.
+bool IsDeviceThere();
 bool IsDeviceNotificationEnabled();
 
 // Whether a notice was tapped to open the game; its key, and when that was.

@@ -2,6 +2,7 @@
 
 #include "Core/Audio/AudioController.h"
 #include "Core/Modals/ModalsController.h"
+#include "Core/Notifications/LocalNotification.h"
 #include "Game/Data/BuildInfo.h"
 #include "Game/UI/Settings/LanguagePanel.h"
 #include "engine/canvas/Text.h"
@@ -12,6 +13,7 @@
 #include "packages/feedback/FeedbackController.h"
 #include "packages/help-pages/WebViewController.h"
 #include "packages/localization/LocalizeText.h"
+#include "packages/publisher-services/Consent/UserPrivacy.h"
 #include "packages/publisher-services/IKorvane.h"
 #include "packages/publisher-services/KorvaneLocator.h"
 
@@ -35,6 +37,8 @@ void SettingsModal::OnStart() {
     LeaveOut(rateButton, !feedback || (feedback->StorePage().empty() && feedback->ReviewMail().empty()));
     LeaveOut(helpButton, !help || help->GetUrl().empty());
     LeaveOut(discordButton, Invitation().empty());
+    LeaveOut(noticesRow, !Core::LocalNotification::IsDeviceThere());
+    LeaveOut(consentButton, !Korvane::Services::KorvaneLocator::UserPrivacyData().IsAnybodyCurious());
 }
 
 template <class Preference>
@@ -82,7 +86,8 @@ void SettingsModal::Describe(Engine::Description<SettingsModal>& d) {
     d.Bases<Component>();
     d.Authored<&SettingsModal::discordURL, &SettingsModal::versionLabel, &SettingsModal::musicToggle,
                &SettingsModal::soundToggle, &SettingsModal::musicLine, &SettingsModal::soundLine,
-               &SettingsModal::helpButton, &SettingsModal::rateButton, &SettingsModal::discordButton>();
+               &SettingsModal::noticesRow, &SettingsModal::helpButton, &SettingsModal::rateButton,
+               &SettingsModal::discordButton, &SettingsModal::consentButton>();
     d.Injected(&SettingsModal::audioController, &SettingsModal::buildInfo, &SettingsModal::modals);
 }
 

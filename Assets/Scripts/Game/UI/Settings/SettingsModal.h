@@ -22,7 +22,7 @@ namespace Game::UI {
 
 class SettingsModal final : public Engine::Component {
 public:
-    // What its buttons do. Those without an address aren't there.
+    // What its buttons do. Those that would lead nowhere aren't there.
     void RateUsClick();
     void SelectLanguageClick();
     void DiscordClick();
@@ -45,7 +45,7 @@ private:
     Engine::Ref<Engine::Text> versionLabel;
     Engine::Ref<Engine::Toggle> musicToggle, soundToggle;
     Engine::Ref<Korvane::Localization::LocalizeText> musicLine, soundLine;
-    Engine::Ref<Engine::SceneObject> helpButton, rateButton, discordButton;
+    Engine::Ref<Engine::SceneObject> noticesRow, helpButton, rateButton, discordButton, consentButton;
 
     Core::AudioController* audioController = nullptr; // injected
     Data::BuildInfo* buildInfo = nullptr;
