@@ -116,7 +116,7 @@ TEST_F(QuestsTest, BlowOneFanfareForAllThatAreCollected) {
 }
 
 TEST_F(QuestsTest, GiveClothesThatNoChestHolds) {
-    const std::string goal = "City\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=25;Skin=";
+    const std::string goal = "City\tMain\tfalse\tLogin\t\t\t1\tComplex\tSoft=10000000;Hard=25;Skin=";
     std::string goals = Titles;
     for (const char* const skin : {"Wreath", "Shade", "Hush", "Hush"})
         goals += goal + skin + "\n";

@@ -2,6 +2,8 @@
 
 #include "Core/Rewards/RewardController.h"
 #include "Core/Rewards/RewardsController.h"
+#include "Game/Data/Locations/LocationsInfo.h"
+#include "Game/Data/Quests/QuestsInfo.h"
 #include "Game/Data/Skins/SkinRewardInfo.h"
 #include "tests/Assets/Scripts/Game/Controller/Resort.h"
 #include "tests/ContentFolder.h"
@@ -56,6 +58,18 @@ TEST_F(Skins, EveryChestHoldsSomethingNewUntilAllAreFound) {
     EXPECT_FALSE(Wardrobe().TryGetRandomReward(chest->Rewards()));
     for (const auto& skin : Wardrobe().GetLockedSkins())
         EXPECT_TRUE(skin->rarityId->IsEarned()) << skin->Id() << " must be earned";
+}
+
+// The festival comes once, and some miss it.
+TEST_F(Skins, WhatIsEarnedCanBeEarnedInAPlaceThatStays) {
+    std::set<std::string> given;
+    for (const auto& quest : resort->Get<Data::QuestsInfo>().Quests())
+        for (const auto& reward : Core::Enumerate(quest->RewardInfo()))
+            if (const auto* const skin = dynamic_cast<const Data::SkinRewardInfo*>(reward.get());
+                skin && resort->Get<Data::LocationsInfo>().TryGet(quest->LocationId())->isListed)
+                given.insert(skin->SkinId());
+    for (const auto& skin : Wardrobe().Info().All())
+        EXPECT_TRUE(!skin->rarityId->IsEarned() || given.contains(skin->Id())) << skin->Id();
 }
 
 TEST_F(Skins, AChestWithoutItsRarityLooksNextDoor) {
