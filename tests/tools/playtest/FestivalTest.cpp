@@ -52,7 +52,7 @@ TEST_F(FestivalTest, IsAnnouncedVisitedAndLeft) {
     Restart(72);
     Back();
     playtest.Seconds(2);
-    EXPECT_EQ(Endings(), 0u) << "there is nothing to tell";
+    EXPECT_EQ(TextOf("RealEventEndedModal(1)/Panel/Prizes/Reward"), " 1") << "for the errand to look in";
 }
 
 TEST_F(FestivalTest, GoesOnThoughTheClockIsBehind) {

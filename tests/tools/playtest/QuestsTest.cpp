@@ -400,6 +400,43 @@ TEST_F(QuestsTest, OfTheDayFillTheChestsOnce) {
     EXPECT_FALSE(canOpen("Large"));
 }
 
+// Not before he can see it, and once, whenever the game dies.
+TEST_F(QuestsTest, OfYesterdayPayWhoHasNotCollectedThem) {
+    Begin(Titles + "City\tDaily\tfalse\tLogin\t\t\t1\tComplex\tDailyPoints=40;Hard=20\n");
+    Raise("Sector");
+    playtest->Restart(24);
+    playtest->Seconds(8);
+    ASSERT_TRUE(Find("BankModal(1)"));
+    EXPECT_EQ(Earned(), 0);
+    playtest->Save();
+    playtest->Kill(); // he doesn't even read that
+    playtest->Seconds(8);
+    CloseWindows();
+    playtest->Seconds(4);
+    EXPECT_EQ(Earned(), 23) << "with the small chest";
+    EXPECT_EQ(TextOf("HUDModal(0)/Messages/Toast[1]/Texts/Title"), "+23") << "after what the resort earned";
+    for (const bool isSaved : {false, true}) {
+        if (isSaved)
+            playtest->Save();
+        playtest->Kill();
+        playtest->Seconds(8);
+        CloseWindows();
+        playtest->Seconds(4);
+        EXPECT_EQ(Earned(), 23) << isSaved;
+    }
+}
+
+TEST_F(QuestsTest, OfTheDayThatWerePaidAlreadyPayNothingMore) {
+    Begin(Titles + "City\tDaily\tfalse\tLogin\t\t\t1\tHard\t20\n");
+    Windows().Show<Game::UI::DailyQuestsModal>();
+    playtest->Seconds(1);
+    Logic<Game::Data::QuestsRecord>().ArchiveDailyQuest(-1); // as when the festival ends
+    playtest->Tap("DailyQuestsModal(1)/Panel/Quests/Errand/Body/Claim");
+    playtest->Seconds(1);
+    EXPECT_EQ(Earned(), 0);
+    EXPECT_TRUE(Find("DailyQuestsModal(1)/Panel/Done")->IsActive());
+}
+
 TEST_F(QuestsTest, OfYesterdayOpenNoChestOfToday) {
     Begin();
     City().Params().TryGetParam(Game::Data::ParamIds::TryGet("DailyPoints"))->Set(40);

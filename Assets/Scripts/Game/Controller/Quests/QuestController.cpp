@@ -29,8 +29,7 @@ void QuestController::OnValue(double current) {
     if (done < goal)
         return;
     entity->OnChanged.RemoveListener(this, &QuestController::OnValue);
-    if (info->Type() == Data::QuestType::Main)
-        saved.fulfilledQuests.Add(index);
+    saved.fulfilledQuests.Add(index);
     isComplete.Set(true);
 }
 

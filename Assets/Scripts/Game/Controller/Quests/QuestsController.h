@@ -1,7 +1,7 @@
 // The quests of a location. The main ones come one after the other; a fulfilled one waits until it is collected, while
 // the next is offered. One that can't be done is passed over. One that the player can only wait for stands aside until
 // it is fulfilled, as long as another gives him something to do. The daily ones come back at midnight, and so do the
-// chests that their points open; they wait for the clock.
+// chests that their points open; they wait for the clock. What the old ones had earned by then is kept for the player.
 //
 // Whoever collects a quest delivers its reward and archives it.
 #pragma once
@@ -46,6 +46,9 @@ public:
     IParam* DailyPoints() const;
     // The points of the day suffice, and nobody has opened it.
     bool CanOpen(const Data::QuestChestInfo& chest) const;
+    // The gems of earlier days' errands that the player hadn't collected, until he gets them; and how many those were.
+    Korvane::Helpers::IReadOnlyReactive<int>& OwedGems() const;
+    int PayOwedGems();
     // The quest still lives while they are told.
     Engine::Event<QuestController*> OnQuestArchived;
     Engine::Event<const Data::QuestChestInfo*> OnChestArchived;
@@ -78,6 +81,7 @@ private:
     void ActivateDailyQuests();
     void UpdateDailyDate();
     void ResetDailyQuests();
+    void KeepUncollected();
 
     LocationController& location;
     Core::TimeController& time;

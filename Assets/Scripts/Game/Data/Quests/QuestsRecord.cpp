@@ -22,6 +22,7 @@ void QuestsRecord::Describe(Engine::Description<QuestsRecord>& d) {
     d.Saved("NextDailies", &QuestsRecord::nextDailies);
     d.Saved("ArchivedDailies", &QuestsRecord::archivedDailies);
     d.Saved("ArchivedChests", &QuestsRecord::archivedChests);
+    d.Saved("OwedGems", &QuestsRecord::owedGems);
 }
 
 } // namespace Game::Data

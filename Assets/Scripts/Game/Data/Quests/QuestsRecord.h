@@ -15,7 +15,7 @@ public:
     // Some further on may be, too: one before them wasn't done yet.
     bool IsArchivedAhead(int index) const { return archivedAhead.Value().Contains(index); }
     void ArchiveMainQuest(int index);
-    // Fulfilled main quests that wait to be collected.
+    // Fulfilled quests that wait to be collected.
     Korvane::Helpers::ReactiveSet<int> fulfilledQuests;
     // The player has seen those before this one, and comes back to them.
     Korvane::Helpers::ReactiveValue<int> reachedQuestCount;
@@ -26,6 +26,9 @@ public:
     const Engine::OrderedSet<int>& ArchivedDailies() const { return archivedDailies.Value(); }
     void ArchiveDailyQuest(int index) { archivedDailies.Add(index); }
     void ResetDailyQuest(int index);
+
+    // From errands of earlier days that nobody had collected: the player still has to get them.
+    Korvane::Helpers::ReactiveValue<int> owedGems;
 
     // The chests of the day that were opened.
     const Engine::OrderedSet<std::string>& ArchivedChests() const { return archivedChests.Value(); }

@@ -63,8 +63,10 @@ void DailyQuestUI::Indicate() {
 
 void DailyQuestUI::Reward() {
     const std::shared_ptr<Controller::QuestController> collected = quest;
-    collected->Reward().Deliver();
-    effects->Spawn(&collected->Reward());
+    if (!quests->IsArchived(*collected)) { // as it is when the festival has just ended
+        collected->Reward().Deliver();
+        effects->Spawn(&collected->Reward());
+    }
     quests->Archive(*collected);
 }
 

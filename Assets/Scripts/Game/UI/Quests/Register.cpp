@@ -4,6 +4,7 @@
 #include "Game/UI/Quests/DailyQuestsProgressUI.h"
 #include "Game/UI/Quests/MainQuestUI.h"
 #include "Game/UI/Quests/MainQuestsUI.h"
+#include "Game/UI/Quests/OwedGemsUI.h"
 #include "Game/UI/Quests/QuestArchiveModal.h"
 #include "Game/UI/Quests/QuestChestModal.h"
 #include "Game/UI/Quests/QuestChestUI.h"
@@ -17,7 +18,7 @@ void RegisterIndicators();
 void RegisterQuests() {
     Class::Register<MainQuestsUI, MainQuestUI, QuestArchiveModal>();
     Class::Register<DailyQuestsModal, DailyQuestUI, DailyQuestsProgressUI, DailyQuestsTimerUI, DailyQuestCompletedBadge,
-                    DailyQuestsRefreshedBadge>();
+                    DailyQuestsRefreshedBadge, OwedGemsUI>();
     Class::Register<QuestChestUI, QuestChestModal>();
     RegisterIndicators();
 }

@@ -2,6 +2,7 @@
 
 #include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/Quests/QuestsController.h"
+#include "Game/Data/Quests/QuestsRecord.h"
 #include "Game/Data/Skins/SkinsSlot.h"
 #include "engine/device/Http.h"
 #include "tests/Assets/Scripts/Game/Controller/Returning.h"
@@ -66,8 +67,11 @@ struct GoalsOfAnEvent : ReturnToAnEvent {
                       "Garden\tMain\tfalse\tLogin\t\t\t1\tHard\t1\n"
                       "Garden\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=5;Soft=70\n"
                       "Garden\tMain\tfalse\tLogin\t\t\t1\tComplex\tHard=10;Skin=Wreath\n"
-                      "Garden\tMain\tfalse\tLogin\t\t\t99\tHard\t1000\n");
+                      "Garden\tMain\tfalse\tLogin\t\t\t99\tHard\t1000\n"
+                      "Garden\tDaily\tfalse\tLogin\t\t\t1\tComplex\tDailyPoints=40;Hard=2\n"
+                      "Garden\tDaily\tfalse\tLogin\t\t\t99\tComplex\tDailyPoints=40;Hard=1000\n");
         Restart();
+        Wait(4); // errands need the clock
         Visit();
     }
     void Visit() {
@@ -83,14 +87,16 @@ struct GoalsOfAnEvent : ReturnToAnEvent {
     Controller::QuestsController& Goals() const { return (*resort)["Garden"].Get<Controller::QuestsController>(); }
 };
 
-// Also when nobody enters the garden again, so that its quests don't begin. The garden's crowns stay there.
+// Also when nobody enters the garden again, so that its quests don't begin: goals, the errands of the day with the
+// chest that they open, and what he is owed for those of the day before. The garden's crowns stay there.
 TEST_F(GoalsOfAnEvent, ThatNobodyCollectedArePaidOnce) {
     const double gems = Gems(), crowns = City().Param("MoneySoft");
     Goals().ArchiveFirst(Data::QuestType::Main); // whoever collects it pays
+    (*resort)["Garden"].Get<Data::QuestsRecord>().owedGems.Set(7);
     EXPECT_EQ(RewardsAfter(30), "") << "it goes on";
-    EXPECT_EQ(RewardsAfter(60), "<style=Hard>15</style>\nMidsummer Wreath");
+    EXPECT_EQ(RewardsAfter(60), "<style=Hard>27</style>\nMidsummer Wreath");
     for (const int minutes : {30, -90, 90}) { // the clock was wrong, and the event comes back
-        EXPECT_EQ(Gems(), gems + 15);
+        EXPECT_EQ(Gems(), gems + 27);
         EXPECT_TRUE(resort->Get<Data::SkinsSlot>().OwnedSkins().Contains("Wreath"));
         EXPECT_EQ(City().Param("MoneySoft"), crowns);
         EXPECT_EQ(RewardsAfter(minutes), "");

@@ -3,6 +3,7 @@
 #include "Core/Ads/AdsController.h"
 #include "Core/Analytics/AnalyticsController.h"
 #include "Core/Time/TimeController.h"
+#include "Core/Trade/TradeSlot.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Quests/QuestsRecord.h"
@@ -219,6 +220,32 @@ TEST_F(Quests, ComeBackEveryDay) {
     resort->program.Loop().Run(6 * 3600, 10); // midnight comes while the game runs
     EXPECT_TRUE(refreshed());
     EXPECT_EQ(activated, 5) << "each once";
+}
+
+// And so are the chests that their points open; whatever was collected in time isn't.
+TEST_F(Quests, OfTheDayAreOwedWhenNobodyCollectsThem) {
+    content.Write("Tables/quests.tsv",
+                  Titles + std::string("City\tDaily\tfalse\tLogin\t\t\t1\tComplex\tDailyPoints=30;Hard=1\n"
+                                       "City\tDaily\tfalse\tLogin\t\t\t1\tComplex\tDailyPoints=50;Hard=20\n"
+                                       "City\tDaily\tfalse\tLogin\t\t\t99\tComplex\tDailyPoints=50;Hard=1000\n"));
+    Restart();
+    const int chests = 3 + 6;
+    Controller().Archive(*Find(-1));
+    City().Param("DailyPoints").Set(30);
+    EXPECT_EQ(Controller().OwedGems(), 0);
+    resort->program.Loop().Run(6 * 3600, 10); // midnight comes while the game runs
+    EXPECT_EQ(Controller().OwedGems(), 20 + chests);
+    EXPECT_EQ(City().Param("DailyPoints"), 0);
+    EXPECT_FALSE(Controller().IsArchived(*Controller().Info().Chests()[0])) << "today's";
+    Restart(TimeSpan(72, 0, 0));
+    EXPECT_EQ(Controller().OwedGems(), 20 + chests + 21 + chests);
+
+    const auto gems = [this] { return resort->Get<Core::TradeSlot>().GetMoney("Hard").Value(); };
+    const double before = gems();
+    EXPECT_EQ(Controller().PayOwedGems(), 41 + 2 * chests);
+    Restart();
+    EXPECT_EQ(gems(), before + 41 + 2 * chests);
+    EXPECT_EQ(Controller().OwedGems(), 0);
 }
 
 TEST_F(Quests, ComeBackTheNextDayThoughTheClockWasAYearAhead) {

@@ -13,7 +13,7 @@ constexpr char Saved[] = R"({"#":0,"modeName":"Show","decorators":{"Bed":"Oak"},
                          R"("specializedModules":{"Bed_1":"Spa"},"ArchivedQuestCount":4,"ArchivedAhead":[6],)"
                          R"("FulfilledQuests":[7],"ReachedQuestCount":8,"QuestsParamBases":{"2":7.5},)"
                          R"("NextDailies":"0001-01-02T00:00:00","ArchivedDailies":[2,5],"ArchivedChests":["Small"],)"
-                         R"("researches":{"Soap":1},"musterBonusName":"Drill","isCoachingComplete":true,)"
+                         R"("OwedGems":9,"researches":{"Soap":1},"musterBonusName":"Drill","isCoachingComplete":true,)"
                          R"("RecruitsCount":6.0,"Units":{"Guest_1":{"EnterTime":"0001-01-01T00:00:00",)"
                          R"("isRecruits":false}},"IsInitialUnitsGiven":true,"HasQuarrelled":true})";
 
@@ -53,6 +53,7 @@ TEST(LocationSlotTest, IsSavedAfterEachChange) {
         [](LocationSlot& slot) { slot.ResetDailyQuest(2); },
         [&](LocationSlot& slot) { slot.ArchiveDailyChest(chest); },
         [&](LocationSlot& slot) { slot.ResetDailyChest(chest); },
+        [](LocationSlot& slot) { slot.owedGems.Set(1); },
         [](LocationSlot& slot) { slot.SaveResearch("Soap"); },
         [](LocationSlot& slot) { slot.SetCoaching(true); },
         [](LocationSlot& slot) { slot.isInitialUnitsGiven.Set(true); },
