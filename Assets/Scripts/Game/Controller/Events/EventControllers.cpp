@@ -101,8 +101,10 @@ private:
         const auto main = quests.Get(id, Data::QuestType::Main);
         for (const int index : std::vector(saved.fulfilledQuests.begin(), saved.fulfilledQuests.end())) {
             saved.fulfilledQuests.Remove(index);
+            if (index < 0)
+                continue; // an errand that a newer table lacks
             saved.ArchiveMainQuest(index);
-            if (size_t(index) < main.size()) // a newer table has fewer
+            if (size_t(index) < main.size()) // so may it a goal
                 std::ranges::for_each(Core::Enumerate(main[size_t(index)]->RewardInfo()), take);
         }
         if (gems->Amount() == 0)
