@@ -145,7 +145,7 @@ TEST_F(GardenTest, TheBooksAddUp) {
     Back();
     Tap("HUDModal(0)/Dock/Staff");
     EXPECT_FALSE(Find("UnitsStaffModal(1)/Panel/List/Rows/Cleaner")) << "there is no laundry yet";
-    EXPECT_EQ(TextOf("UnitsStaffModal(1)/Panel/Sum/Salary"), " " + salary + " an hour") << "the cleaner is paid";
+    EXPECT_EQ(TextOf("UnitsStaffModal(1)/Panel/Sum/Salary"), " " + salary + " a minute") << "the cleaner is paid";
     EXPECT_EQ(TextOf("UnitsStaffModal(1)/Panel/Sum/Team"), team);
 }
 

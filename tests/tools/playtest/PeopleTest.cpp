@@ -104,7 +104,7 @@ TEST_F(PeopleTest, ATapTellsWhoItIs) {
 
     Open(Come("Chef", 3));
     EXPECT_EQ(TextOf(panel + "Title"), "Cook");
-    EXPECT_EQ(TextOf(panel + "Character/Texts/Wage"), " -2 an hour");
+    EXPECT_EQ(TextOf(panel + "Character/Texts/Wage"), " -2 a minute");
     EXPECT_FALSE(Find(panel + "Needs")->IsActive());
     EXPECT_FALSE(Find(panel + "Recovery")->IsActive());
     EXPECT_EQ(Come("GuestSpecial").Portrait().Path(), "Portraits/GuestSpecial") << "a face of his own";

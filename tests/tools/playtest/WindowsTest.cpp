@@ -141,7 +141,7 @@ TEST_F(WindowsTest, ASiteBecomesARoomByItself) {
     Earn(1000);
     Tap("Place/Modules/Sector");
     EXPECT_THAT(TextOf("ModuleConstructionModal(1)/Panel/Card/Gives/Benefit"),
-                testing::EndsWith("Income per hour +22"));
+                testing::EndsWith("Income per minute +22"));
     Tap("ModuleConstructionModal(1)/Panel/Build");
     WaitForBuilder("Sector");
     playtest.Seconds(8);
@@ -157,7 +157,7 @@ TEST_F(WindowsTest, ASiteBecomesARoomByItself) {
     playtest.Seconds(0.2);
     EXPECT_TRUE(Module("Sector").IsOwned());
     playtest.Seconds(1.6);
-    EXPECT_EQ(TextOf("UIScope/Sites/Gain/Amount"), "+22 an hour");
+    EXPECT_EQ(TextOf("UIScope/Sites/Gain/Amount"), "+22 a minute");
 }
 
 TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
@@ -173,7 +173,7 @@ TEST_F(WindowsTest, ARoomIsUpgradedPartByPart) {
     location.TryGet(Game::Data::ModuleDescriptor("Bed_1"))->Object().Add<Game::View::ModuleArea>();
     Tap("Place/Modules/Rooms/Room");
     EXPECT_THAT(levels(), ElementsAre("1/24", "New", "New"));
-    EXPECT_EQ(TextOf(panel + "Whole/Signs/Legend/Legend/Name"), "Income per hour");
+    EXPECT_EQ(TextOf(panel + "Whole/Signs/Legend/Legend/Name"), "Income per minute");
     EXPECT_FALSE(Find(panel + "Card/Area")->IsActive());
     Tap(panel + "Toggles/bed");
     EXPECT_TRUE(Find(panel + "Card/Area")->IsActive()) << "it does good to whoever is near";
