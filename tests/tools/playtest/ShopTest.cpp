@@ -5,10 +5,12 @@
 #include "Core/Time/TimeController.h"
 #include "Core/Trade/MoneyKinds.h"
 #include "Core/Trade/TradeController.h"
+#include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/RootModuleController.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Research/ResearchController.h"
+#include "Game/Data/Bonuses/Bonus.h"
 #include "Game/Data/Ids/Ids.h"
 #include "engine/canvas/ScrollView.h"
 #include "engine/runtime/Log.h"
@@ -204,8 +206,10 @@ TEST_F(ShopTest, SellsTimeAndSaysWhatItBrings) {
 }
 
 TEST_F(ShopTest, AManagerTakesThePlaceOfFilms) {
+    Logic<Game::Controller::BonusesController>().Activate(*Game::Data::Bonuses::TryGet("Pillows1"));
     const double income = Amount("MoneyGeneration");
     Tap("HUDModal(0)/Dock/Shop");
+    EXPECT_EQ(TextOf(Sections + "Managers/Augusta/Gain"), " x2.8") << "beside a talent";
     Tap(Sections + "Managers/Augusta/Buy");
     EXPECT_FALSE(CanPress(Shop + "Categories/Crystals")) << "she is too dear";
     EarnGems(600);
@@ -217,7 +221,7 @@ TEST_F(ShopTest, AManagerTakesThePlaceOfFilms) {
     EXPECT_EQ(TextOf("PurchaseModal(2)/Panel/Reward"), "Aunt Augusta");
     EXPECT_EQ(TextOf("PurchaseModal(2)/Panel/Line"), "She has already tidied your desk. Twice.");
     EXPECT_EQ(Gems(), 50);
-    EXPECT_GT(Amount("MoneyGeneration"), 3 * income - 1);
+    EXPECT_GT(Amount("MoneyGeneration"), 2.8 * income);
     Tap("PurchaseModal(2)/Panel/Close");
     EXPECT_FALSE(IsSeen(Sections + "Managers"));
     Back();
@@ -228,7 +232,7 @@ TEST_F(ShopTest, AManagerTakesThePlaceOfFilms) {
     playtest.Restart();
     playtest.Seconds(7);
     Back(); // what the resort earned
-    EXPECT_EQ(TextOf("HUDModal(0)/Earnings/Boost/Rate"), "200%");
+    EXPECT_EQ(TextOf("HUDModal(0)/Earnings/Boost/Rate"), "x2.8");
     EXPECT_EQ(TextOf("HUDModal(0)/Earnings/Boost/Label"), "For ever");
     Tap("HUDModal(0)/Earnings/Boost");
     EXPECT_FALSE(CanPress(Shop + "Categories/TimeTravel"));

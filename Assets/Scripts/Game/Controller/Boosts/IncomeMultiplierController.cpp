@@ -49,10 +49,11 @@ void IncomeMultiplierController::Dispose() {
 
 void IncomeMultiplierController::UpdateGain() {
     const auto* const income = dynamic_cast<const ParamAccumulator*>(params.TryGetParam(effect.param));
+    const double boost = managers > 0 ? managers : effect.value;
     double without = income ? income->Multiplier() : 1;
-    if (income && income->FindMultiplier(EffectSource))
-        without -= effect.value;
-    gain.Set(float(1 + effect.value / without));
+    if (income && (managers > 0 || income->FindMultiplier(EffectSource)))
+        without -= boost;
+    gain.Set(float(1 + boost / without));
 }
 
 void IncomeMultiplierController::ApplyEffect() {
@@ -67,8 +68,11 @@ void IncomeMultiplierController::DiscardEffect() {
 
 void IncomeMultiplierController::OnBonus(IBonusController* bonus) {
     const auto* const income = bonus ? dynamic_cast<const Data::IncomeBonus*>(&bonus->Info()) : nullptr;
-    if (income && income->IsManager())
-        Disable();
+    if (!income || !income->IsManager())
+        return;
+    Disable();
+    managers += double(income->Rate());
+    UpdateGain();
 }
 
 void IncomeMultiplierController::Disable() {

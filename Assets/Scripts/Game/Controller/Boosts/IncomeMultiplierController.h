@@ -29,7 +29,8 @@ public:
     void AddTime();
     // How much more there is: 1 when it is over, 0 before it has ever begun.
     Korvane::Helpers::IReadOnlyReactive<float>& CurrentMultiplier() { return currentMultiplier; }
-    // How many times as much the location earns meanwhile. Other bonuses add up with it instead of multiplying it.
+    // How many times as much the location earns meanwhile, or for good once there is a manager. Other bonuses add up
+    // with it instead of multiplying it.
     Korvane::Helpers::IReadOnlyReactive<float>& Gain() { return gain; }
     // False once there is a manager.
     Korvane::Helpers::IReadOnlyReactive<bool>& IsActive() { return isActive; }
@@ -52,6 +53,7 @@ private:
     IParamsContainer& params;
     BonusesController& bonuses;
     Data::ParamEffect effect;
+    double managers = 0; // what they add for good
     Korvane::Helpers::ReactiveValue<float> currentMultiplier, gain;
     Korvane::Helpers::ReactiveValue<bool> isActive{true};
 };

@@ -1,9 +1,7 @@
 #include "Game/UI/Boosts/IncomeMultiplierUI.h"
 
 #include "Core/Time/TimeController.h"
-#include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/Boosts/IncomeMultiplierController.h"
-#include "Game/Data/Bonuses/BonusKinds.h"
 #include "Game/Data/Boosts/IncomeMultiplierInfo.h"
 #include "engine/canvas/Selectable.h"
 #include "engine/canvas/Slider.h"
@@ -21,7 +19,6 @@ void IncomeMultiplierUI::OnStart() {
     if (timerProgressBar)
         timerProgressBar->SetRange(0, float(incomeMultiplierInfo->DurationBase().TotalSeconds()));
     incomeMultiplier->IsActive().Watch(this, &IncomeMultiplierUI::UpdateUI);
-    bonuses->OnActivated.AddListener(this, &IncomeMultiplierUI::UpdateRate);
     incomeMultiplier->Gain().Watch(this, &IncomeMultiplierUI::UpdateRate);
 }
 
@@ -50,14 +47,8 @@ void IncomeMultiplierUI::UpdateTimer(Engine::TimeSpan remaining) {
         timerProgressBar->SetValue(float(remaining.TotalSeconds()));
 }
 
-void IncomeMultiplierUI::UpdateRate() {
-    double rate = 0;
-    for (const Data::IncomeBonus* const bonus : bonuses->Get<Data::IncomeBonus>())
-        if (bonus->IsManager())
-            rate += double(bonus->Rate());
-    const std::string gain = Engine::FormatNumber(double(incomeMultiplier->Gain()), "0.#");
-    Say(maxMultiplierLabel,
-        Format(multiplierLabelFormat, rate > 0 ? Format("{0}%", rate * 100) : Format("x{0}", gain)));
+void IncomeMultiplierUI::UpdateRate(float gain) {
+    Say(maxMultiplierLabel, Format(multiplierLabelFormat, "x" + Engine::FormatNumber(double(gain), "0.#")));
 }
 
 void IncomeMultiplierUI::Describe(Engine::Description<IncomeMultiplierUI>& d) {
@@ -67,7 +58,7 @@ void IncomeMultiplierUI::Describe(Engine::Description<IncomeMultiplierUI>& d) {
                &IncomeMultiplierUI::maxMultiplierLabel, &IncomeMultiplierUI::multiplierLabelFormat,
                &IncomeMultiplierUI::shopIndicator, &IncomeMultiplierUI::shopModalOpener>();
     d.Injected(&IncomeMultiplierUI::incomeMultiplierInfo, &IncomeMultiplierUI::incomeMultiplier,
-               &IncomeMultiplierUI::time, &IncomeMultiplierUI::bonuses);
+               &IncomeMultiplierUI::time);
 }
 
 } // namespace Game::UI

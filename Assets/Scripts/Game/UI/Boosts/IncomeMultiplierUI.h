@@ -1,4 +1,4 @@
-// Shows how long the income is multiplied and by how much; once there are managers, what they bring.
+// Shows how long the income is multiplied and by how much: by films, or for good once there is a manager.
 #pragma once
 
 #include "engine/scene/References.h"
@@ -13,9 +13,8 @@ class Text;
 class TimeSpan;
 } // namespace Engine
 namespace Game::Controller {
-class BonusesController;
 class IncomeMultiplierController;
-} // namespace Game::Controller
+}
 namespace Game::Data {
 class IncomeMultiplierInfo;
 }
@@ -36,7 +35,7 @@ protected:
 private:
     void UpdateUI(bool isActive);
     void UpdateTimer(Engine::TimeSpan remaining);
-    void UpdateRate();
+    void UpdateRate(float gain);
 
     Engine::Ref<Korvane::Localization::LocalizeText> timerLabel;
     std::string unlimitedTimerFormat; // the key of what it shows when there are managers
@@ -50,7 +49,6 @@ private:
     const Data::IncomeMultiplierInfo* incomeMultiplierInfo = nullptr;
     Controller::IncomeMultiplierController* incomeMultiplier = nullptr;
     Core::TimeController* time = nullptr;
-    Controller::BonusesController* bonuses = nullptr;
 };
 
 } // namespace Game::UI

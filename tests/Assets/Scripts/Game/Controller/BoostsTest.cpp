@@ -171,9 +171,13 @@ TEST_F(Boosts, AManagerMakesFilmsNeedless) {
     EXPECT_DOUBLE_EQ(Income(), withAunt) << "hers alone";
     Multiplier().AddTime();
     EXPECT_DOUBLE_EQ(Income(), withAunt);
+    EXPECT_FLOAT_EQ(Multiplier().Gain().Value(), 3);
+    Earnings().Multiply("Talent", 0.25);
+    EXPECT_FLOAT_EQ(Multiplier().Gain().Value(), 3.25f / 1.25f);
 
     resort->Save();
     Start();
+    EXPECT_FLOAT_EQ(Multiplier().Gain().Value(), 3);
     EXPECT_FALSE(Multiplier().IsActive());
     EXPECT_DOUBLE_EQ(Income(), withAunt);
 }
