@@ -1,12 +1,16 @@
 #include "Game/Controller/Research/ResearchController.h"
 
 #include "Core/Time/TimeController.h"
+#include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Data/Bonuses/BonusKinds.h"
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/ResearchRecord.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
+
+#include <cmath>
 
 namespace Game::Controller {
 
@@ -16,8 +20,9 @@ using Data::ResearchGroup;
 using Engine::TimeSpan;
 
 ResearchController::ResearchController(Data::ResearchGeneralInfo& info, Data::ResearchRecord& saved,
-                                       LocationController& location, Core::TimeController& time, Engine::Scope& scope)
-    : info(info), saved(saved), location(location), time(time), scope(scope) {}
+                                       LocationController& location, Core::TimeController& time,
+                                       const BonusesController& bonuses, Engine::Scope& scope)
+    : info(info), saved(saved), location(location), time(time), bonuses(bonuses), scope(scope) {}
 
 void ResearchController::Start() {
     for (const auto& research : info.GetResearches(location.Id()))
@@ -137,6 +142,19 @@ bool ResearchController::IsResearched(const IResearchInfo& research) const {
 bool ResearchController::IsResearched(std::string_view researchId) const {
     const IResearchInfo* const research = TryGetResearchInfo(researchId);
     return research && IsResearched(*research);
+}
+
+// What talents and managers add to the income adds up, so beside a manager a talent raises it by less.
+int ResearchController::GetGain(const Data::TalentResearchInfo& talent, int level) const {
+    double income = 1;
+    for (const auto* const bonus : bonuses.Get<Data::IncomeBonus>())
+        if (bonus->IsManager())
+            income += double(bonus->Rate());
+    double gain = 0;
+    for (int i = 0; i < std::min(level, int(talent.Grades().size())); ++i)
+        for (const Data::Bonus* const bonus : talent.GetGrade(i).afterEffects)
+            gain += bonus->Number() / (dynamic_cast<const Data::IncomeBonus*>(bonus) ? income : 1);
+    return int(std::lround(gain));
 }
 
 bool ResearchController::IsOpen(const Data::TalentResearchInfo& talent) const {

@@ -16,6 +16,7 @@ class TalentResearchInfo;
 
 namespace Game::Controller {
 
+class BonusesController;
 class LocationController;
 
 // Gives the location what a research has found.
@@ -30,7 +31,7 @@ using ResearchFactory = Core::CoupleFactory<Data::IResearchInfo, IResearchEntity
 class ResearchController final : public Engine::Trackable {
 public:
     ResearchController(Data::ResearchGeneralInfo& info, Data::ResearchRecord& saved, LocationController& location,
-                       Core::TimeController& time, Engine::Scope& scope);
+                       Core::TimeController& time, const BonusesController& bonuses, Engine::Scope& scope);
     void Start();
 
     const Data::ResearchGeneralInfo& Info() const { return info; }
@@ -66,6 +67,8 @@ public:
     // A talent only when it has reached its last level.
     bool IsResearched(const Data::IResearchInfo& research) const;
     bool IsResearched(std::string_view researchId) const;
+    // How much better a talent of that level makes its thing, in per cent.
+    int GetGain(const Data::TalentResearchInfo& talent, int level) const;
     // Whether all talents that must come before it are complete.
     bool IsOpen(const Data::TalentResearchInfo& talent) const;
 
@@ -80,6 +83,7 @@ private:
     Data::ResearchRecord& saved;
     LocationController& location;
     Core::TimeController& time;
+    const BonusesController& bonuses;
     Engine::Scope& scope;
     double savedSeconds = 0; // that each research takes less
     bool isWatchingTime = false;

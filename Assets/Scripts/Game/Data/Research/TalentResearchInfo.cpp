@@ -19,14 +19,6 @@ const TalentGrade& TalentResearchInfo::GetGrade(int index) const {
     return grades.at(size_t(std::clamp(index, 0, std::max(int(grades.size()) - 1, 0))));
 }
 
-int TalentResearchInfo::Gain(int levels) const {
-    int sum = 0;
-    for (size_t i = 0; i < grades.size() && int(i) < levels; ++i)
-        for (const Bonus* const bonus : grades[i].afterEffects)
-            sum += bonus->Number();
-    return sum;
-}
-
 std::shared_ptr<MoneyParam> TalentResearchInfo::GetPrice(int level) const {
     const ParamEffects effects(GetGrade(level).gradingEffects);
     const ParamEffect* const price = effects.TryGet(ParamIds::MoneySoft());

@@ -34,8 +34,6 @@ public:
     const std::vector<TalentGrade>& Grades() const { return grades; }
     // The nearest one when there is no such grade.
     const TalentGrade& GetGrade(int index) const;
-    // How much that many levels give together, in per cent.
-    int Gain(int levels) const;
     // What the level costs that follows that one. None when it has no price.
     std::shared_ptr<MoneyParam> GetPrice(int level) const;
     // The talents that must be complete before.

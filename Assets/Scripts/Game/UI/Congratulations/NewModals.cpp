@@ -2,6 +2,7 @@
 
 #include "Core/Modals/ModalsController.h"
 #include "Game/Controller/Locations/LocationController.h"
+#include "Game/Controller/Research/ResearchController.h"
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
 #include "Game/View/Camera/CameraController.h"
@@ -78,7 +79,7 @@ void NewTalentModal::OnStart() {
     NewModal::OnStart();
     icon->SetName(researchInfo->Icon());
     talentLabel->SetID(researchInfo->LocalizeKey());
-    talentDescription->SetArgument(0, researchInfo->Gain(*talentLevel));
+    talentDescription->SetArgument(0, research->GetGain(*researchInfo, *talentLevel));
     PointCamera();
     button->SetActive(false);
     Reveal().Forget();
@@ -125,7 +126,7 @@ void NewTalentModal::Describe(Engine::Description<NewTalentModal>& d) {
     d.Bases<NewModal>();
     d.Authored<&NewTalentModal::talentLabel, &NewTalentModal::talentDescription, &NewTalentModal::icon,
                &NewTalentModal::button>();
-    d.Injected(&NewTalentModal::researchInfo, &NewTalentModal::talentLevel);
+    d.Injected(&NewTalentModal::research, &NewTalentModal::researchInfo, &NewTalentModal::talentLevel);
 }
 
 } // namespace Game::UI

@@ -15,6 +15,9 @@ class Button;
 class CanvasGroup;
 class Icon;
 } // namespace Engine
+namespace Game::Controller {
+class ResearchController;
+}
 namespace Game::Data {
 class ModuleResearchInfo;
 class TalentResearchInfo;
@@ -111,6 +114,7 @@ private:
     Engine::Ref<Engine::Icon> icon;
     Engine::Ref<Engine::SceneObject> button; // comes when everything was seen
     // Injected.
+    const Controller::ResearchController* research = nullptr;
     const Data::TalentResearchInfo* researchInfo = nullptr;
     const int* talentLevel = nullptr; // of the module that belongs to the talent
 

@@ -123,9 +123,9 @@ std::string TalentNodeUI::Gain() const {
     const std::string positive = "<color=#" + Core::ToOpaqueHex(style->positiveTextColor) + ">";
     const int current = research->GetLevel(info->ResearchId());
     if (research->IsResearched(*info))
-        return Format("{0}: {1}{2}%", Get("total_value"), positive, info->Gain(current));
-    return Format("{0}: {1}% <sprite name=arrow> {2}{3}%", Get("current_value"), info->Gain(current), positive,
-                  info->Gain(current + 1));
+        return Format("{0}: {1}{2}%", Get("total_value"), positive, research->GetGain(*info, current));
+    return Format("{0}: {1}% <sprite name=arrow> {2}{3}%", Get("current_value"), research->GetGain(*info, current),
+                  positive, research->GetGain(*info, current + 1));
 }
 
 void TalentNodeUI::UpdateProgress(Engine::TimeSpan remaining) {

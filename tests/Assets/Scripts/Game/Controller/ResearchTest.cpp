@@ -1,8 +1,10 @@
 #include "Game/Controller/Research/ResearchController.h"
 
 #include "Core/Time/TimeController.h"
+#include "Game/Controller/Bonuses/BonusesController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/ParamAccumulator.h"
+#include "Game/Data/Bonuses/Bonus.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
 #include "tests/Assets/Scripts/Game/Controller/Returning.h"
 
@@ -81,6 +83,18 @@ TEST_F(Research, OfATalentGivesTheBonusesOfEachLevel) {
     EXPECT_TRUE(Controller().IsResearched("Pillows"));
     Restart();
     EXPECT_NEAR(rate(), 1.4, 1e-6);
+}
+
+TEST_F(Research, OfATalentSaysHowMuchItGains) {
+    Arrive();
+    const auto gain = [&](std::string_view id, int level) {
+        return Controller().GetGain(dynamic_cast<const Data::TalentResearchInfo&>(Info(id)), level);
+    };
+    EXPECT_EQ(gain("Pillows", 2), 20);
+    EXPECT_EQ(gain("Pillows", 4), 40) << "as much as there is";
+    City().Get<BonusesController>().Activate(*Data::Bonuses::TryGet("Augusta"));
+    EXPECT_EQ(gain("Pillows", 3), 13) << "3.4 times the income in place of 3 times";
+    EXPECT_EQ(gain("Hum", 3), 40);
 }
 
 TEST_F(Research, RunsUntilItsLevelIsThere) {
