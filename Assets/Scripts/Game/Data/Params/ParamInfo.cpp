@@ -47,6 +47,8 @@ static std::string FormatTwoUnits(double seconds) {
 }
 
 std::string ParamInfo::FormatValue(double value) const {
+    if (unit != 1)
+        value = Engine::RoundToEven(value / unit, precision);
     const auto precise = [&] { return Engine::FormatNumber(Engine::RoundToEven(value, precision), "", ' '); };
     switch (format) {
     case ParamFormat::Precision:
@@ -85,8 +87,9 @@ void ResourceInfo::Describe(Engine::Description<ResourceInfo>& d) {
 
 void ParamInfo::Describe(Engine::Description<ParamInfo>& d) {
     d.Authored<&ParamInfo::id, &ParamInfo::range, &ParamInfo::icon, &ParamInfo::iconColor, &ParamInfo::additionalColor,
-               &ParamInfo::charge, &ParamInfo::format, &ParamInfo::precision, &ParamInfo::persistentContainers,
-               &ParamInfo::groupedMinValue, &ParamInfo::behaviour, &ParamInfo::links>();
+               &ParamInfo::charge, &ParamInfo::format, &ParamInfo::precision, &ParamInfo::unit,
+               &ParamInfo::persistentContainers, &ParamInfo::groupedMinValue, &ParamInfo::behaviour,
+               &ParamInfo::links>();
 }
 
 } // namespace Game::Data

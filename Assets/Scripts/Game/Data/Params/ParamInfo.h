@@ -54,6 +54,7 @@ public:
     ParamCharge charge = ParamCharge::Neutral;
     ParamFormat format = ParamFormat::Precision;
     int precision = 0; // decimals
+    double unit = 1;   // so much of it players read as 1: a minute of the resort's clock is a real second
     std::vector<ParamsContainerId*> persistentContainers;
     double groupedMinValue = 10000; // from here on GroupedPrecision groups
     ParamBehaviour behaviour = ParamBehaviour::Accumulator;
