@@ -100,7 +100,7 @@ TEST_F(WindowsTest, ARoomIsPaidBuiltAndFinishedForGems) {
     EXPECT_FALSE(Find(panel + "Build")->Get<Engine::Button>()->IsInteractable());
     Tap(panel + "Build");
     EXPECT_EQ(Find(panel + "Build/Tip")->Get<Engine::CanvasGroup>()->alpha, 1) << "a word for those who try";
-    EXPECT_EQ(TextOf(panel + "Build/Tip/Text"), "More crowns arrive every hour.");
+    EXPECT_EQ(TextOf(panel + "Build/Tip/Text"), "More crowns arrive every minute.");
     EXPECT_EQ(Module("Room_1").Level(), 0);
     Earn(1000);
     const double before = Crowns();
