@@ -26,6 +26,8 @@ public:
     std::vector<GroupsBattleController*> NecessityBattles() const;
     // The first one that the unit has a part in; none when it lives in peace.
     IBattleController* TryGet(const UnitController& unit) const;
+    // How its needs leave a group: below the critical value it brawls. None while nobody is there who could.
+    std::optional<double> MoodOf(const Data::UnitsGroup& group) const;
     // Begins at once. Does nothing for a group without needs, or when it brawls already.
     void StartNecessityBattle(const Data::UnitsGroup& group);
     // The unit alone tries the guards out, for fun and once in the life of a location. Only when there was no brawl for
@@ -38,7 +40,7 @@ public:
     Engine::Event<IBattleController*> OnBattleStarted, OnBattleFinished;
 
 private:
-    void OnNecessity(const Data::UnitsGroup& group, double level);
+    void OnNecessity(const Data::UnitsGroup& group);
     bool IsPeace() const;
     bool IsThere(const UnitController& unit) const;
     bool IsAnyThere(const Data::UnitsGroup& group) const;

@@ -8,6 +8,7 @@ namespace Engine {
 class Slider;
 }
 namespace Game::Controller {
+class BattlesController;
 class IParam;
 class NecessitiesController;
 class UnitGroupsController;
@@ -44,8 +45,10 @@ private:
     Data::UnitsGroup* capacityGroup = nullptr;
     Engine::Ref<Korvane::Localization::LocalizeText> capacityLabel;
     Engine::Ref<ParamUI> exitsLabel;
-    Controller::NecessitiesController* necessities = nullptr; // injected
-    Controller::UnitGroupsController* groups = nullptr;       // injected
+    // Injected.
+    Controller::NecessitiesController* necessities = nullptr;
+    Controller::BattlesController* battles = nullptr;
+    Controller::UnitGroupsController* groups = nullptr;
 };
 
 } // namespace Game::UI

@@ -139,6 +139,20 @@ TEST_F(Battles, LeaveThoseInPeaceWhoWaitForTheDoctor) {
     EXPECT_THAT(story, ElementsAre("brawl", "Guest_1 cools off", "peace"));
 }
 
+TEST_F(Battles, AreBegunByWhoIsTroubledHimself) {
+    Enter("Guard");
+    UnitController& hero = Enter("Guest", 90);
+    for (int i = 0; i < 4; i++)
+        Enter("Guest", 5);
+    Tick();
+    EXPECT_THAT(story, IsEmpty()) << "others lie on the floor, and he feels well";
+    EXPECT_NEAR(*battles.MoodOf(*UnitsGroups::TryGet("Guests")), 90, 1);
+    for (const char* const need : {"Food", "Rest", "Hygiene", "Health"})
+        hero.TryGetParam(Data::ParamIds::TryGet(need))->Set(30);
+    Tick();
+    EXPECT_THAT(story, ElementsAre("brawl"));
+}
+
 TEST_F(Battles, LetTheFallenCoolOffForTheirHours) {
     Enter("Guard");
     UnitController &hero = Enter("Guest", 20), &other = Enter("Guest");
