@@ -242,6 +242,21 @@ TEST_F(PeopleTest, ABarForEachNeedTellsWhatDoesSomebodyGood) {
     EXPECT_EQ(count(), 1) << "he has slept enough";
 }
 
+TEST_F(PeopleTest, TheWindowOfWhoHasCollapsedTellsWhenTheDoctorComes) {
+    UnitView& guest = Come("Guest");
+    Open(guest);
+    const std::string recovery = std::string(Window) + "/Panel/Recovery/";
+    EXPECT_TRUE(IsSeen(recovery + "Help"));
+    EXPECT_FALSE(IsSeen(recovery + "Doctor"));
+    Set(guest, "Food", 5);
+    playtest.Seconds(0.5);
+    EXPECT_FALSE(IsSeen(recovery + "Help")) << "nothing does him good any more";
+    Logic<Controller::ScheduleController>().Skip(
+        Engine::TimeSpan(17, 30, 30) - Logic<Controller::ScheduleController>().CurrentTime().Value().TimeOfDay());
+    playtest.Frames(1);
+    EXPECT_EQ(TextOf(recovery + "Doctor/Time"), "Doctor Plum comes in 02:29");
+}
+
 // Whoever comes from now on has this character.
 void AllowOnly(Controller::ProfilesController& profiles, const char* name) {
     for (Data::ProfileId* const profile : Data::ProfileIds::All())
@@ -621,6 +636,11 @@ TEST_F(PeopleTest, EveryKindFitsItsWindowInEveryLanguage) {
             UnitView& unit = Come(kind);
             Open(unit);
             ExpectTextsInPlace(Window);
+            if (kind == std::string("Guest")) {
+                Set(unit, "Food", 5);
+                playtest.Seconds(0.5);
+                ExpectTextsInPlace(Window); // of who has collapsed
+            }
             unit.RemoveSelf(true);
             playtest.Seconds(1);
         }

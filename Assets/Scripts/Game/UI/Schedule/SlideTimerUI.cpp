@@ -26,11 +26,19 @@ void SlideTimerUI::OnStart() {
     Show(false, false);
 }
 
+static int64_t ToMinutes(TimeSpan remain) {
+    return int64_t(std::max(0.0, remain.TotalSeconds()) / 60); // some wait for ever
+}
+
+std::string SlideTimerUI::ToText(TimeSpan remain) {
+    const int64_t minutes = ToMinutes(remain);
+    return Format("{0:00}:{1:00}", minutes / 60, minutes % 60);
+}
+
 void SlideTimerUI::SetTimerRemain(TimeSpan remain) {
-    const double seconds = std::max(0.0, remain.TotalSeconds());
-    const auto minutes = int64_t(seconds / 60); // some wait for ever
-    if (std::exchange(shownMinutes, minutes) != minutes)
-        timerLabel->SetArgument(0, Format("{0:00}:{1:00}", minutes / 60, minutes % 60));
+    const double seconds = remain.TotalSeconds();
+    if (const int64_t minutes = ToMinutes(remain); std::exchange(shownMinutes, minutes) != minutes)
+        timerLabel->SetArgument(0, ToText(remain));
     Show(seconds > animationDuration && seconds < showSeconds, true);
 }
 

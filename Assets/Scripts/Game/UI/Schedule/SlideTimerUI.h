@@ -4,7 +4,7 @@
 
 #include "engine/scene/References.h"
 
-#include <optional>
+#include <string>
 
 namespace Engine {
 class Graphic;
@@ -21,6 +21,8 @@ class SlideTimerUI final : public Engine::Component {
 public:
     // In the time of the game.
     void SetTimerRemain(Engine::TimeSpan remain);
+    // How it reads: two hours and a half are "02:30", and nothing is less than "00:00".
+    static std::string ToText(Engine::TimeSpan remain);
     void Show(bool show, bool animated);
 
     // "slidePanel", as wide as its parent; "timerLabel"; "layoutElement": what makes room, may be left out;

@@ -5,6 +5,7 @@
 #include "Game/UI/Units/NecessityUI.h"
 #include "Game/UI/Units/RecoveryModuleIndicator.h"
 #include "Game/UI/Units/RecoveryOverlay.h"
+#include "Game/UI/Units/UnitDoctorUI.h"
 #include "Game/UI/Units/UnitNecessities.h"
 #include "Game/UI/Units/UnitOverlay.h"
 #include "Game/UI/Units/UnitOverlayElement.h"
@@ -30,7 +31,7 @@ void RegisterUnits() {
                             UnitOverlayPeriodicElement, BusyOverlay, RecoveryOverlay, NecessityOverlay, NecessityUI,
                             IntentOverlay, IntentUI>();
     Engine::Class::Register<UnitSummaryOpener, UnitSummaryModal, UnitUI, UnitUI::ParamLabels, UnitNecessities,
-                            UnitRecoveryUI, RecoveryModuleIndicator>();
+                            UnitRecoveryUI, RecoveryModuleIndicator, UnitDoctorUI>();
     Engine::Class::Register<UnitsStaffModal, UnitStaffUI, UnitsEmptyBadge, UnitsDeliveryUI, UnitSound,
                             UnitsNecessitiesModal, UnitsNecessitiesPanel, GroupMood>();
     Engine::Operations::Register("Switch", &UnitSummaryModal::Switch);
