@@ -2,6 +2,7 @@
 #include "GameTest.h"
 
 #include "Game/Controller/Items/CartsController.h"
+#include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Locations/LocationsController.h"
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Controller/Params/IParam.h"
@@ -10,9 +11,11 @@
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Ids/Ids.h"
+#include "Game/Data/Ids/UnitsGroup.h"
 #include "Game/Data/Units/UnitState.h"
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"
+#include "Game/View/Units/UnitsDeliveryView.h"
 
 #include <set>
 
@@ -228,7 +231,47 @@ TEST_P(GuestsElsewhereTest, RestedHeroesGoHomeAtFondFarewells) {
     Hours(2.5);
     EXPECT_LE(std::ranges::count_if(rested, [](const auto& hero) { return bool(hero); }), 1);
 }
+
+TEST_P(GuestsElsewhereTest, AllBedsAreTakenSoonAfterAnAbsence) {
+    Go();
+    BuildEverything();
+    for (const Controller::ModuleController* const module : City().Modules())
+        if (const std::string name = module->Descriptor().ToString(); name.starts_with("Bed"))
+            while (Module(name).Level() < 3)
+                Raise(name);
+    const double beds = Amount("GuestsCapacity");
+    ASSERT_GT(beds, 12);
+    Restart(8);
+    int secondsInEachOther = 0;
+    for (int second = 0; second < 300; second++) {
+        playtest.Seconds(1);
+        std::vector<UnitView*> line = Guests();
+        std::erase_if(line, [](const UnitView* hero) { return hero->IsPersistent(); });
+        for (size_t i = 1; i < line.size(); i++)
+            secondsInEachOther += (line[i]->Object().Position() - line[i - 1]->Object().Position()).Length() < 0.2f;
+    }
+    EXPECT_EQ(std::ranges::count_if(Guests(), &UnitView::IsPersistent), beds);
+    EXPECT_LE(secondsInEachOther, 5) << "they pass each other";
+}
 INSTANTIATE_TEST_SUITE_P(In, GuestsElsewhereTest, testing::Values("City", "Harbor", "Garden"));
+
+TEST_F(GuestsTest, LegendsComeByTheirChanceAlsoAfterAnAbsence) {
+    auto& units = Logic<Controller::UnitsController>();
+    int legends = 0;
+    constexpr int Absences = 24;
+    for (int i = 0; i < Absences; i++) {
+        for (Controller::UnitController* const hero : units.Get(Data::UnitsGroups::TryGet("Guests")))
+            units.Remove(*hero, Controller::UnitExit::Silent);
+        City().Absence().Force(Engine::TimeSpan(8, 0, 0));
+        City().Absence().Reset();
+        Scenes::Current().FindFirst<View::UnitsDeliveryView>()->Schedule(Engine::TimeSpan::FromSeconds(0.1), true);
+        Hours(0.5);
+        EXPECT_EQ(double(Guests().size()), Amount("GuestsCapacity"));
+        legends += int(units.Get(Data::UnitIds::TryGet("GuestSpecial")).size());
+    }
+    EXPECT_GT(legends, 0);
+    EXPECT_LE(legends, Absences) << "of two heroes each time, one in four";
+}
 
 TEST_F(GuestsTest, WhoFeelsPoorlyTakesHisTonicAtTonicTime) {
     Raise("Infirmary");

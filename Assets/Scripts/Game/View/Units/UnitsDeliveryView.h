@@ -1,4 +1,5 @@
-// Brings new units of one group again and again, as many as there is room for: the boat with the guests.
+// Brings new units of one group again and again, as many as there is room for: the boat with the guests. Those who
+// would have come while the player was away come with the first ones.
 #pragma once
 
 #include "Game/View/Units/UnitsDeliveryViewBase.h"
@@ -7,8 +8,9 @@
 #include <optional>
 
 namespace Core {
+struct Absence;
 class TimeController;
-}
+} // namespace Core
 namespace Game::Controller {
 class LocationController;
 class UnitGroupsController;
@@ -38,7 +40,7 @@ public:
 
     // Whether kinds come that only come by chance, and whether it is left to chance.
     bool spawnProbableUnits = true, useProbability = true;
-    // How many may come with the next boat, in place of a random number.
+    // How many may come with the next boat, in place of a random number and of who would have come before.
     std::optional<int> nextGroupSize;
     // How many are expected.
     Engine::Event<int> OnSpawnBegin, OnSpawnFinished;
@@ -54,10 +56,13 @@ protected:
 private:
     using Row = std::shared_ptr<const Data::UnitInfo>;
 
+    Engine::TimeSpan Period() const;
     Engine::Task<> Reschedule();
-    Engine::Task<> SpawnUnitsAsync(int count);
+    Engine::Task<> SpawnUnitsAsync(std::vector<int> sizes);
+    Engine::Task<> SpawnGroupAsync(int size, bool isByChance);
     Engine::Task<> SpawnAsync(const Data::UnitInfo& info);
     bool HasRoom(const Data::UnitInfo& info) const;
+    void OnAbsence(const Core::Absence& absence);
     void OnExpire();
 
     Data::UnitsGroup* group = nullptr;
@@ -73,6 +78,8 @@ private:
     Engine::Ref<Core::TimeController> time;
 
     std::vector<Row> deliveryUnits;
+    int missedGroups = 0;
+    bool isAbsenceCounted = false; // it may grow until it is paid
 };
 
 } // namespace Game::View
