@@ -11,6 +11,7 @@
 #include "engine/scene/Scene.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace Engine {
 
@@ -46,6 +47,19 @@ void Tell(const Ref<SceneObject>& object, PointerKind kind, Told told, const Tou
         }
 }
 
+// The latest click that was heard, whichever finger it came from.
+struct Hammered {
+    Ref<SceneObject> target;
+    Vector2 position;
+    std::optional<Rect> area; // where the target was on the interface
+    double time = -1;         // of the latest tap in the same place, heard or not
+
+    bool IsAt(Vector2 point, float slip) const {
+        constexpr float Scatter = 5; // a thumb doesn't hit the same point twice
+        return (point - position).Length() <= Scatter * slip && (!area || area->Contains(point));
+    }
+};
+
 // What the camera of the open scenes sees at that point.
 SceneObject* HitInScene(Vector2 position) {
     constexpr float AboveEverything = 100;
@@ -55,6 +69,25 @@ SceneObject* HitInScene(Vector2 position) {
     const Vector3 from = camera->View(Program::Part<Screen>().Size()).ToWorld(position, AboveEverything);
     const Collider* const hit = Collider::Hit(from, CameraView::Into);
     return hit ? &hit->Object() : nullptr;
+}
+
+SceneObject* At(Vector2 position, const auto& world) {
+    SceneObject* const shown = Interface::Current().At(position);
+    return shown || !world ? shown : world(position);
+}
+
+// Whoever hammers on a button pays for nothing that has come in its place meanwhile, however long he goes on. When he
+// has paused, he has seen what it is. What has been there all the time hears him at once.
+bool PaysUnseen(SceneObject* target, const Touch& event, float slip, const auto& world) {
+    constexpr double Pause = 0.5; // seconds
+    Hammered& hammered = Program::Part<Hammered>();
+    if (event.time - hammered.time >= Pause || !hammered.IsAt(event.position, slip))
+        return false;
+    hammered.time = event.time;
+    const Button* const button = target ? target->Get<Button>() : nullptr;
+    if (!button || !button->restsAfterClick || hammered.target == target)
+        return false;
+    return !hammered.target || !(hammered.target == Taker(At(hammered.position, world), PointerKind::Click));
 }
 
 } // namespace
@@ -121,9 +154,7 @@ bool Pointers::Follow(const PointerEvent& event) {
 
 Pointers::State& Pointers::Follow(int pointer, Vector2 position) {
     State& state = states[pointer];
-    SceneObject* over = Interface::Current().At(position);
-    if (!over && world)
-        over = world(position);
+    SceneObject* const over = At(position, world);
     state.event.pointer = pointer;
     state.event.delta = position - state.event.position;
     state.event.position = position;
@@ -176,9 +207,12 @@ void Pointers::Down(int pointer, Vector2 position) {
             state.clicked = state.clickTarget;
             state.clickTime = state.event.time;
         }
-        state.pressTarget = state.clickTarget = nullptr;
         state.canClick = false;
     }
+    if (PaysUnseen(state.clickTarget.Get(), state.event, Slip(), world))
+        state.canClick = false;
+    if (!state.canClick)
+        state.pressTarget = state.clickTarget = nullptr;
     Tell(state.pressTarget, PointerKind::Press, &PointerListener::OnPointerDown, state.event);
 }
 
@@ -216,6 +250,9 @@ bool Pointers::Up(int pointer, Vector2 position) {
         state.clicked = target;
         state.clickTime = state.event.time;
         state.clickPosition = position;
+        const auto* const area = target->Get<Rectangle>();
+        Program::Part<Hammered>() = {target, position, area ? std::optional(area->ScreenBounds()) : std::nullopt,
+                                     state.event.time};
         Tell(target, PointerKind::Click, &PointerListener::OnPointerClick, state.event);
     }
     if (state.event.isDragging)

@@ -232,6 +232,40 @@ TEST_F(ControlsTest, WhatCostsSomethingIsMeantOnceByWhoTapsTwice) {
     EXPECT_EQ(bought, 3);
 }
 
+TEST_F(ControlsTest, WhoHammersOnAButtonPaysForNothingThatComesInItsPlace) {
+    Button& learn = Box(screen, "Learn", {0, 0, 100, 100}).Object().Add<Button>();
+    Button& finish = Box(screen, "Finish", {50, 0, 100, 100}).Object().Add<Button>();
+    Button& other = Box(screen, "Other", {0, 100, 100, 100}).Object().Add<Button>();
+    std::string bought;
+    const auto sell = [&](Button& button, Button& next, char letter) {
+        button.restsAfterClick = true;
+        button.OnClick.AddListener(&button, [&, letter] {
+            bought += letter;
+            button.Object().SetActive(&button == &next);
+            next.Object().SetActive(true);
+        });
+    };
+    sell(learn, finish, 'L');
+    sell(finish, learn, 'F');
+    sell(other, other, 'o');
+    for (const double pause : {0.05, 0.15, 0.28, 0.32, 0.45}) {
+        finish.Object().SetActive(false);
+        learn.Object().SetActive(true);
+        bought.clear();
+        for (int tap = 0; tap < 9; tap++) {
+            Tap({60.f - 15 * float(tap % 2), 90}); // half of them beside what comes
+            program.Loop().Run(pause);
+        }
+        EXPECT_EQ(bought, "L") << "each " << pause << " s";
+        Tap({60, 110});
+        EXPECT_EQ(bought, "Lo") << "this one was there all the time";
+        program.Loop().Run(0.5);
+        Tap({60, 90});
+        EXPECT_EQ(bought, "LoF") << "he has seen it now";
+        program.Loop().Run(1);
+    }
+}
+
 TEST_F(ControlsTest, ButtonsClickWhileTheyCanBeUsed) {
     Button& button = Box(screen, "Button", {0, 0, 100, 100}).Object().Add<Button>();
     int clicks = 0;

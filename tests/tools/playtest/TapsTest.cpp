@@ -26,6 +26,7 @@
 #include "engine/scene/Camera.h"
 #include "engine/scene/Collider.h"
 #include "tests/tools/playtest/FreeFood.h"
+#include "tests/tools/playtest/Windows.h"
 
 #include <random>
 
@@ -275,6 +276,25 @@ TEST_F(TapsTest, TwoTapsSpendOnce) {
     TapTwice(PlaceOf(*Windows().StackTop()->Object().Find("Panel/Upgrade")), 0.1);
     playtest.Seconds(0.6);
     EXPECT_EQ(levels(), before + 1);
+}
+
+TEST_F(TapsTest, WhoHammersOnLearnSpendsNoGemsOnWhatComesThere) {
+    Raise("EngineeringBureau");
+    CloseCelebrations(playtest);
+    const std::string talents = "TalentsResearchModal(2)/Panel/";
+    GameTest::Tap("HUDModal(0)/Dock/Research");
+    GameTest::Tap("ResearchModal(1)/Panel/Cards/Group[1]");
+    const double gems = Gems();
+    const Vector2 place = PlaceOf((talents + "Buy/Learn").c_str());
+    for (int tap = 0; tap < 6; tap++) {
+        Tap(place);
+        playtest.Seconds(0.35);
+    }
+    EXPECT_TRUE(IsSeen(talents + "Buy/Finish"));
+    EXPECT_EQ(Gems(), gems);
+    playtest.Seconds(0.2);
+    Tap(place);
+    EXPECT_LT(Gems(), gems) << "he has seen it now";
 }
 
 // Taps wherever there is something, in any order. What a window does while it comes or goes must be nothing.
