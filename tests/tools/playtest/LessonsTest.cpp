@@ -983,7 +983,10 @@ TEST_F(LessonsTest, NobodyGetsASecondLevelOfTheFreeTalent) {
         *Logic<Controller::ResearchController>().TryGetResearchInfo("Pillows"), Engine::TimeSpan());
     playtest.Seconds(1);
     const size_t all = ReturnForOnly({"research"});
-    ObeyFor(90, all);
+    for (int second = 0; second < 90 && Finished().size() < all; second++) {
+        ObeyFor(1, all);
+        EXPECT_FALSE(IsSeen("TalentsResearchModal(2)")) << "Pip would promise one there";
+    }
     EXPECT_EQ(Finished().size(), all);
     EXPECT_EQ(Logic<Controller::ResearchController>().GetLevel("Pillows"), 1);
 }
