@@ -87,6 +87,17 @@ TEST_F(LostAndFoundTest, WhoHasTwoFingersChoosesNothingThatHasGone) {
     EXPECT_FALSE(IsSeen(Box + "Panel/Below/Trader/Chosen"));
 }
 
+TEST_F(LostAndFoundTest, EachTapOfWhoRummagesInHasteCounts) {
+    Open();
+    const size_t before = Things().size();
+    for (int tap = 0; tap < 8; tap++) {
+        playtest.Tap(Rummage);
+        playtest.Seconds(0.1);
+    }
+    EXPECT_EQ(Things().size(), before + 8);
+    EXPECT_EQ(BreathParam().Value(), 12);
+}
+
 TEST_F(LostAndFoundTest, WhoIsOutOfBreathIsOfferedOneCupOfTea) {
     Open();
     EXPECT_EQ(Breath(), "20/20");

@@ -14,7 +14,7 @@ void TradeButton::OnCreate() {
         button = Object().GetInChildren<Engine::Button>(true);
     if (!button)
         return;
-    button->restsAfterClick = true;
+    button->restsAfterClick = restsAfterClick;
     button->OnClick.AddListener(this, &TradeButton::Trade);
 }
 
@@ -115,7 +115,8 @@ void TradeButton::Trade() {
 
 void TradeButton::Describe(Engine::Description<TradeButton>& d) {
     d.Bases<Component>();
-    d.Authored<&TradeButton::button, &TradeButton::moneyLabel, &TradeButton::action, &TradeButton::money>();
+    d.Authored<&TradeButton::button, &TradeButton::moneyLabel, &TradeButton::action, &TradeButton::money,
+               &TradeButton::restsAfterClick>();
     d.Authored("onMoneyChanged", &TradeButton::MoneyChanged);
     d.Authored("onTradableChanged", &TradeButton::OnTradableChanged);
     d.Authored("onTraded", &TradeButton::OnTraded);

@@ -69,6 +69,7 @@ private:
     Engine::Ref<Korvane::Localization::LocalizeText> moneyLabel;
     TradeAction action = TradeAction::Pay;
     std::shared_ptr<IMoney> money;
+    bool restsAfterClick = true; // unless each of many quick taps is meant
     bool isInteractable = true;
     std::string reason; // why it isn't
     Engine::Scope* container = nullptr;
