@@ -84,6 +84,10 @@ TEST_F(SpecialRooms, AHeraldLetsThePlayerChooseTheShowOfTheEvening) {
     Dismiss("FightPromoter");
     playtest.Frames(2);
     EXPECT_TRUE(IsSeen(Arena + "NoHerald") && IsSeen(Arena + "NoReward"));
+    schedule.Skip(Engine::TimeSpan(22, 0, 0));
+    playtest.Seconds(1);
+    EXPECT_FALSE(IsSeen(Arena + "NoHerald")) << "who hired one now would hear that it is too late for tonight";
+    EXPECT_EQ(TextOf(Arena + "Question"), "Too late for tonight. See you tomorrow!");
 }
 
 TEST_F(SpecialRooms, AWindowTellsHowABrawlEnded) {

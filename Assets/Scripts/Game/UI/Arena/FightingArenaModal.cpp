@@ -58,8 +58,8 @@ void FightingArenaModal::UpdateUI() {
     }
     const bool isShowOn = isWorking && current && current->TryGetReward();
     Show(arenaWorkBadge, isShowOn);
-    Show(noStaffBadge, !isShowOn && !isStaffed);
-    Show(&question->Object(), !isShowOn && isStaffed);
+    Show(noStaffBadge, !isWorking && !isStaffed); // tonight no Herald could help any more
+    Show(&question->Object(), isWorking ? !isShowOn : isStaffed);
     question->SetID(isWorking ? "arena_late" : "arena_pick");
     ShowReward();
 }
