@@ -1,6 +1,7 @@
 #include "engine/scene/Collider.h"
 
 #include "engine/runtime/Program.h"
+#include "engine/scene/ModelView.h"
 
 #include <algorithm>
 #include <cmath>
@@ -158,23 +159,49 @@ bool Collider::Touches(const Collider& body) const {
     return Dot(beyond, beyond) <= bodyRadius * bodyRadius;
 }
 
-// Round ones are hit like the box around them: fingers aren't that precise.
+Matrix Collider::PlaceForFingers() const {
+    const Transform& world = Object().World();
+    const Matrix place = Matrix::Place(world.position, world.rotation, world.scale);
+    if (!figure || !figure->IsActive())
+        return place;
+    const Pose pose = figure->CurrentPose();
+    return pose.size() > 1 ? figure->Place() * pose[1] : place;
+}
+
 std::optional<float> Collider::HitAt(Vector3 from, Vector3 direction) const {
-    const Transform& place = Object().World();
-    const Vector3 half = size * place.scale / 2;
-    const Vector3 start = place.InverseDirection(from - place.Point(center));
-    const Vector3 way = place.InverseDirection(direction);
+    const Vector3 away = Object().Position() - from;
+    const Vector3 beside = away - direction * (Dot(away, direction) / Dot(direction, direction));
+    if (figure && beside.Length() > 2 * size.Length()) // posing him takes its time
+        return std::nullopt;
+    const Matrix place = PlaceForFingers();
+    const auto along = [&](Vector3 v) {
+        return Vector3{Dot(v, place.x) / Dot(place.x, place.x), Dot(v, place.y) / Dot(place.y, place.y),
+                       Dot(v, place.z) / Dot(place.z, place.z)};
+    };
+    const Vector3 half = size / 2, start = along(from - place.Point(center)), way = along(direction);
+    if (!std::isfinite(start.x + start.y + start.z))
+        return std::nullopt; // it has no size yet
     float enter = 0, leave = INFINITY;
-    for (const auto axis : {&Vector3::x, &Vector3::y, &Vector3::z}) {
-        if (way.*axis == 0) {
-            if (std::abs(start.*axis) > half.*axis)
-                return std::nullopt;
-            continue;
-        }
-        const float a = (-half.*axis - start.*axis) / way.*axis;
-        const float b = (half.*axis - start.*axis) / way.*axis;
-        enter = std::max(enter, std::min(a, b));
-        leave = std::min(leave, std::max(a, b));
+    const auto cross = [&](float in, float out) {
+        enter = std::max(enter, in);
+        leave = std::min(leave, out);
+    };
+    const auto crossSlab = [&](float at, float speed, float reach) {
+        if (speed != 0)
+            cross((-at - std::copysign(reach, speed)) / speed, (-at + std::copysign(reach, speed)) / speed);
+        else if (std::abs(at) > reach)
+            leave = -1;
+    };
+    crossSlab(start.y, way.y, half.y);
+    const Vector2 at{start.x, start.z}, speed{way.x, way.z};
+    if (isRound && speed != Vector2{}) {
+        const float nearest = -Dot(at, speed) / Dot(speed, speed);
+        const float beyond = half.x * half.x - Dot(at + speed * nearest, at + speed * nearest);
+        const float inside = std::sqrt(std::max(beyond, 0.0f) / Dot(speed, speed));
+        cross(beyond < 0 ? INFINITY : nearest - inside, nearest + inside);
+    } else {
+        crossSlab(start.x, way.x, half.x);
+        crossSlab(start.z, way.z, half.z);
     }
     return enter <= leave ? std::optional(enter) : std::nullopt;
 }
@@ -195,7 +222,7 @@ Collider* Collider::Hit(Vector3 from, Vector3 direction) {
 
 void Collider::Describe(Description<Collider>& d) {
     d.Bases<Component>();
-    d.Authored<&Collider::kind, &Collider::center, &Collider::size, &Collider::isRound>();
+    d.Authored<&Collider::kind, &Collider::center, &Collider::size, &Collider::isRound, &Collider::figure>();
 }
 
 } // namespace Engine

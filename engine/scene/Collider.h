@@ -1,11 +1,14 @@
 // A room that an object takes up without being seen: what fingers hit, what triggers feel, and triggers themselves.
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Matrix.h"
+#include "engine/scene/References.h"
 
 #include <optional>
 
 namespace Engine {
+
+class ModelView;
 
 enum class ColliderKind {
     Tap,     // fingers hit it, nothing else notices it
@@ -19,6 +22,8 @@ public:
     Vector3 center;
     Vector3 size{1, 1, 1};
     bool isRound = false;
+    // Whom fingers hit there: while he lies or leans, it lies or leans with his first joint. Triggers don't notice.
+    Ref<ModelView> figure;
 
     ColliderKind Kind() const { return kind; }
     void SetKind(ColliderKind newKind);
@@ -27,6 +32,8 @@ public:
     static Collider* Hit(Vector3 from, Vector3 direction);
     // How far along the ray it is hit.
     std::optional<float> HitAt(Vector3 from, Vector3 direction) const;
+    // Where a finger aims at it.
+    Vector3 Middle() const { return PlaceForFingers().Point(center); }
     // Whether a body reaches into it.
     bool Touches(const Collider& body) const;
 
@@ -38,6 +45,8 @@ protected:
 
 private:
     friend class Colliders;
+    Matrix PlaceForFingers() const;
+
     ColliderKind kind = ColliderKind::Tap;
     bool isAtWork = false;
     std::vector<Collider*> touched; // the triggers that a body is in, or the bodies that are in a trigger

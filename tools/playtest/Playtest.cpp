@@ -106,7 +106,7 @@ Vector2 MiddleOf(const SceneObject& object, Vector2 screen) {
         throw std::logic_error("No camera looks at '" + object.Path() + "'.");
     Vector3 middle = object.Position();
     if (const Collider* const collider = object.GetInChildren<Collider>())
-        middle = collider->Object().World().Point(collider->center);
+        middle = collider->Middle();
     else if (const ModelView* const view = object.GetInChildren<ModelView>())
         middle = view->GetBounds().center;
     return camera->View(screen).ToScreen(middle);

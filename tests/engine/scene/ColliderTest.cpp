@@ -1,6 +1,8 @@
 #include "engine/scene/Collider.h"
 
 #include "engine/runtime/Program.h"
+#include "engine/scene/ModelLibrary.h"
+#include "engine/scene/ModelView.h"
 #include "engine/scene/Scene.h"
 
 #include <gmock/gmock.h>
@@ -81,6 +83,27 @@ TEST_F(ColliderTest, FingersHitTheFirstAlongTheRay) {
     EXPECT_FLOAT_EQ(*bed.HitAt({0, 10, 0}, {0, -2, 0}), 4.75f);
     bed.Object().SetActive(false);
     EXPECT_EQ(Collider::Hit({0.9f, 10, 0}, {0, -1, 0}), nullptr);
+}
+
+TEST_F(ColliderTest, FingersFindWhoLiesWhereHeLies) {
+    ModelLibrary::Current().Add(Json::Parse(R"({"palette": {"white": "FFFFFF"},
+        "models": {"guest": {"nodes": [{"name": "root", "kids": [{"ball": 1}]}]}},
+        "clips": {"lie": {"tracks": {"root": {"turn": [[0, 0, 0, 90]]}}}}})"),
+                                "test");
+    Collider& guest = Add("guest", ColliderKind::Body, {1, 4, 1}, {}, true);
+    guest.center = {0, 2, 0};
+    ModelView& body = guest.Object().Add<ModelView>();
+    body.SetModel(ModelNode::Using("guest"));
+    guest.figure = &body;
+    const auto isHit = [](Vector3 from) { return Collider::Hit(from, {0, 0, -1}) != nullptr; };
+    EXPECT_TRUE(isHit({0, 3, 10}));
+    EXPECT_FALSE(isHit({-3, 0, 10}));
+    body.clip = AnimationClip::FindNamed("lie");
+    EXPECT_FALSE(isHit({0, 3, 10}));
+    EXPECT_TRUE(isHit({-3, 0, 10}));
+    EXPECT_FALSE(isHit({-3, 0.6f, 10}));
+    EXPECT_EQ(Collider::Hit({-3, 10, 0.45f}, {0, -1, 0}), &guest);
+    EXPECT_EQ(Collider::Hit({-3, 0.45f, 10}, {0, 0, -1}), &guest);
 }
 
 } // namespace

@@ -31,6 +31,8 @@
 #include "engine/scene/Animator.h"
 #include "engine/scene/Camera.h"
 #include "engine/scene/Collider.h"
+#include "engine/scene/FigureMesh.h"
+#include "engine/scene/ModelView.h"
 #include "packages/localization/Localizator.h"
 #include "tests/ProjectPath.h"
 #include "tests/tools/playtest/Windows.h"
@@ -81,6 +83,22 @@ struct PeopleTest : GameTest {
                 names.push_back(sign->name);
         return names;
     }
+    // What the player sees of somebody, in pixels.
+    static Engine::Rect SeenOf(const UnitView& unit) {
+        const auto view =
+            Scenes::Current().FindFirst<Engine::Camera>()->View(Engine::Program::Part<Engine::Screen>().Size());
+        Engine::Vector2 min{INFINITY, INFINITY}, max{-INFINITY, -INFINITY};
+        for (const auto* const model : unit.Object().GetAllInChildren<Engine::ModelView>()) {
+            const Engine::Pose pose = model->CurrentPose();
+            for (const auto& vertex : Engine::FigureMesh(*model->GetFigure(), view.PixelsPerMeter()).vertices) {
+                const Engine::Vector2 pixel =
+                    view.ToScreen(model->Place().Point(pose[vertex.joint].Point(vertex.position)));
+                min = {std::min(min.x, pixel.x), std::min(min.y, pixel.y)};
+                max = {std::max(max.x, pixel.x), std::max(max.y, pixel.y)};
+            }
+        }
+        return {min.x, min.y, max.x - min.x, max.y - min.y};
+    }
     Engine::Vector3 fountain;
 };
 
@@ -108,6 +126,22 @@ TEST_F(PeopleTest, ATapTellsWhoItIs) {
     EXPECT_FALSE(Find(panel + "Needs")->IsActive());
     EXPECT_FALSE(Find(panel + "Recovery")->IsActive());
     EXPECT_EQ(Come("GuestSpecial").Portrait().Path(), "Portraits/GuestSpecial") << "a face of his own";
+}
+
+TEST_F(PeopleTest, ATapOnTheHatOrTheShoesMeansWhoWearsThem) {
+    for (const char* const kind : {"Guest", "GuestSpecial", "Chef", "Guard"}) {
+        const UnitView& unit = Come(kind);
+        playtest.Seconds(1);
+        for (const auto& [part, height] : {std::pair("hat", 0.1f), {"middle", 0.5f}, {"shoes", 0.93f}}) {
+            const Engine::Rect seen = SeenOf(unit);
+            playtest.TapAt({seen.Center().x, seen.y + height * seen.height});
+            playtest.Seconds(0.7);
+            ASSERT_TRUE(unit.Object().Find("Selection")) << kind << ": " << part;
+            playtest.Press(Engine::Key::Back);
+            playtest.Seconds(2);
+        }
+        Units().Remove(unit.Unit());
+    }
 }
 
 TEST_F(PeopleTest, PlayersStepFromOneToTheNext) {
