@@ -20,6 +20,7 @@
 #include "Game/UI/HUD/HUDModal.h"
 #include "Game/UI/Modules/ModuleUpgradeModal.h"
 #include "Game/UI/UIScope.h"
+#include "Game/View/Camera/CameraController.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Interface.h"
@@ -139,6 +140,30 @@ TEST_F(HUDTest, TwoToastsLeaveTheClocksInSight) {
     playtest.Seconds(1);
     const auto placeOf = [](const char* part) { return Find(part)->Get<Engine::Rectangle>()->ScreenBounds(); };
     EXPECT_LE(placeOf("HUDModal(0)/Clocks").Max().y, placeOf("HUDModal(0)/Messages").y);
+}
+
+TEST_F(HUDTest, ATapOnAToastOpensNothingBehindIt) {
+    auto& camera = *Scenes::Current().FindFirst<Game::View::CameraController>();
+    Logic<Core::IMessageSender<Game::Data::GameMessage>>().Send(Game::Data::IncomeMessage());
+    playtest.Seconds(1);
+    const Engine::Vector2 toast = Find("HUDModal(0)/Messages/Toast")->Get<Engine::Rectangle>()->ScreenBounds().Center();
+    const Engine::Vector3 kitchen = Find("Place/Modules/Kitchen")->Position();
+    camera.SetPosition(camera.Position() + kitchen - camera.View().ToWorld(toast));
+    playtest.Seconds(0.5);
+    playtest.TapAt(toast);
+    playtest.Seconds(0.5);
+    EXPECT_EQ(Windows().Stack().size(), 1u);
+    const Engine::Vector3 before = camera.Position();
+    playtest.DragAt(toast, {0, -100});
+    playtest.Seconds(1);
+    EXPECT_GT((camera.Position() - before).Length(), 2) << "but the map moves from there, too";
+    playtest.Seconds(6);
+    ASSERT_FALSE(Find("HUDModal(0)/Messages/Toast"));
+    camera.SetPosition(before);
+    playtest.Seconds(0.5);
+    playtest.TapAt(toast);
+    playtest.Seconds(0.5);
+    EXPECT_EQ(Windows().Stack().size(), 2u);
 }
 
 TEST_F(HUDTest, ShowsWhatIsBeingInvented) {
