@@ -166,6 +166,15 @@ TEST_F(HUDTest, ATapOnAToastOpensNothingBehindIt) {
     EXPECT_EQ(Windows().Stack().size(), 2u);
 }
 
+TEST_F(HUDTest, TheGearAnswersWhereItIsSeen) {
+    const Engine::Rect gear = Find("HUDModal(0)/Earnings/Settings/Face")->Get<Engine::Rectangle>()->ScreenBounds();
+    for (const auto& [below, windows] : {std::pair(10.0f, 1u), {-10.0f, 2u}}) {
+        playtest.TapAt({gear.Center().x, gear.Max().y + below});
+        playtest.Seconds(0.7);
+        EXPECT_EQ(Windows().Stack().size(), windows) << below;
+    }
+}
+
 TEST_F(HUDTest, ShowsWhatIsBeingInvented) {
     const auto research = []() -> auto& {
         return Scenes::Current().FindFirst<Game::Controller::LocationScope>()->Container().Get<ResearchController>();
