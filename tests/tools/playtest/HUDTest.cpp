@@ -182,6 +182,9 @@ TEST_F(HUDTest, ShowsWhatIsBeingInvented) {
     research().StartResearch(*research().TryGetResearchInfo("FightingArena"), Engine::TimeSpan(0, 20, 0));
     playtest.Seconds(1);
     EXPECT_THAT(TextOf("UIScope/Sites/Invention/Bar/Time"), testing::StartsWith("00:19:5"));
+    playtest.TapAt(Find("UIScope/Sites/Invention/Name")->Get<Engine::Rectangle>()->ScreenBounds().Center());
+    playtest.Seconds(0.7);
+    EXPECT_TRUE(Find("ResearchModal(1)"));
     playtest.Restart(0.25);
     playtest.Seconds(6);
     EXPECT_THAT(TextOf("UIScope/Sites/Invention/Bar/Time"), testing::StartsWith("00:04:"));

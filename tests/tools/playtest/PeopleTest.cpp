@@ -2,6 +2,7 @@
 #include "GameTest.h"
 
 #include "Core/Analytics/IAnalyticsController.h"
+#include "Core/UI/Layout/WorldAnchor.h"
 #include "Game/Controller/LocationScope.h"
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Modules/ModuleController.h"
@@ -142,6 +143,19 @@ TEST_F(PeopleTest, ATapOnTheHatOrTheShoesMeansWhoWearsThem) {
         }
         Units().Remove(unit.Unit());
     }
+}
+
+TEST_F(PeopleTest, ThePlateOfASiteOpensItWhoeverStandsBehind) {
+    Module("Sector").Upgrade();
+    Module("Sector").UpgradeDurationRemain().Set(600);
+    playtest.Seconds(1);
+    auto& plate = *Find("UIScope/Sites/Site")->Get<Core::WorldAnchor>();
+    const Engine::Vector2 cook = SeenOf(Come("Chef")).Center();
+    plate.canvasOffset += cook - plate.Area().ScreenBounds().Center();
+    playtest.Seconds(0.5);
+    playtest.TapAt(cook);
+    playtest.Seconds(0.7);
+    EXPECT_TRUE(Find("ModuleConstructionModal(1)"));
 }
 
 TEST_F(PeopleTest, PlayersStepFromOneToTheNext) {

@@ -2,6 +2,7 @@
 
 #include "Core/UI/Layout/CoversScene.h"
 #include "engine/canvas/Interface.h"
+#include "engine/canvas/Pointers.h"
 #include "engine/device/Screen.h"
 #include "engine/runtime/FrameLoop.h"
 #include "engine/runtime/Program.h"
@@ -50,8 +51,12 @@ bool WorldAnchor::IsCovered() const {
     return CoversScene::Hides(toScreen.Bounds({(size.x - width) / 2, 0, width, size.y}));
 }
 
+// Who taps a sign means what it floats over, or what he sees behind it once it has faded.
 void WorldAnchor::Join(Element& element) {
     element.alpha *= alpha;
+    element.blocksTouches &= alpha > 0;
+    if (!element.touched && !Object().Get<PointerListener>())
+        element.touched = anchor.Get();
 }
 
 void WorldAnchor::Describe(Description<WorldAnchor>& d) {

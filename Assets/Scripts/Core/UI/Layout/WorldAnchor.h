@@ -1,4 +1,5 @@
-// Keeps an element of the interface over a place in the scene. Below what covers the scene it fades.
+// Keeps an element of the interface over a place in the scene. Below what covers the scene it fades. Touches go to that
+// place, unless the element takes them itself.
 #pragma once
 
 #include "engine/canvas/Rectangle.h"
