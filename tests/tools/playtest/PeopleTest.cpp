@@ -497,40 +497,45 @@ TEST_F(PeopleTest, WhoLeavesAtThatMomentShowsNothingMore) {
 }
 
 TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
-    const std::string cooks = "UnitsStaffModal(1)/Panel/List/Rows/Chef/",
-                      clerks = "UnitsStaffModal(1)/Panel/List/Rows/Clerk/", team = "UnitsStaffModal(1)/Panel/Sum/Team";
+    const std::string rows = "UnitsStaffModal(1)/Panel/List/Rows/", cooks = rows + "Chef/", guards = rows + "Guard/",
+                      clerks = rows + "Clerk/", team = "UnitsStaffModal(1)/Panel/Sum/Team";
     const std::string crowns = "HUDModal(0)/Money/Soft/Value", income = "HUDModal(0)/Money/Income/Rate";
     const auto numberOf = [](const std::string& path) { return std::stoi(TextOf(path)); };
     const int crownsBefore = numberOf(crowns), incomeBefore = numberOf(income);
     Tap("HUDModal(0)/Dock/Staff");
-    EXPECT_FALSE(Find("UnitsStaffModal(1)/Panel/List/Rows/Cleaner")) << "there is no laundry yet";
-    EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "1/4");
+    EXPECT_FALSE(Find(rows + "Cleaner")) << "there is no laundry yet";
+    EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "1/2");
     Tap(cooks + "Hire");
-    EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "2/4");
-    EXPECT_EQ(TextOf(team), "6/17") << "with the cleaner";
+    EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "2/2");
+    EXPECT_FALSE(Find(cooks + "Hire")->IsActive());
+    EXPECT_TRUE(Find(cooks + "Full")->IsActive());
+    EXPECT_EQ(TextOf(team), "6/12") << "with the cleaner";
     EXPECT_EQ(numberOf(crowns), crownsBefore - 80);
     EXPECT_EQ(numberOf(income), incomeBefore - 2);
 
     auto& groups = Logic<Controller::UnitGroupsController>();
-    groups.AddQuota(Data::UnitsGroups::TryGet("Clerks")); // the window is open
-    Tap(clerks + "Hire");
-    EXPECT_GT(numberOf(crowns), crownsBefore - 80 - 50) << "one was free";
+    groups.AddQuota(Data::UnitsGroups::TryGet("Guards")); // the window is open
+    Tap(guards + "Hire");
+    EXPECT_GT(numberOf(crowns), crownsBefore - 80 - 100) << "one was free";
     EXPECT_TRUE(groups.Quotas().empty());
-    EXPECT_FALSE(Find(clerks + "Hire")->IsActive());
-    EXPECT_TRUE(Find(clerks + "Full")->IsActive());
 
-    for (int i = 0; i < 2; i++)
-        Tap(clerks + "Fire");
-    EXPECT_EQ(TextOf(clerks + "Texts/Line/Chip/Count"), "0/2");
-    EXPECT_EQ(TextOf(team), "5/17");
+    Tap(clerks + "Fire");
+    EXPECT_EQ(TextOf(clerks + "Texts/Line/Chip/Count"), "0/1");
+    EXPECT_EQ(TextOf(team), "6/12");
     EXPECT_EQ(TextOf(clerks + "Hire/Price"), " 50");
     EXPECT_TRUE(Find(clerks + "Texts/Wanted")->IsActive());
     auto& root = Logic<Controller::RootModuleController>();
     EXPECT_EQ(*root.TryGetParam(ParamIds::TryGet("StaffHired")), 2);
-    EXPECT_EQ(*root.TryGetParam(ParamIds::TryGet("StaffFired")), 2);
+    EXPECT_EQ(*root.TryGetParam(ParamIds::TryGet("StaffFired")), 1);
     EXPECT_FALSE(Find(clerks + "Fire")->IsActive());
     EXPECT_LE(numberOf(crowns), crownsBefore - 80) << "nothing is paid back";
     EXPECT_EQ(Find("HUDModal(0)/Dock/Staff/Badge")->LocalScale().x, 1) << "somebody is missing";
+
+    for (int i = 0; i < 2; i++) // as in a resort that had two desks
+        Units().Add(Data::UnitIds::TryGet("Clerk"), true);
+    EXPECT_EQ(TextOf(clerks + "Texts/Line/Chip/Count"), "2/2");
+    EXPECT_EQ(TextOf(team), "8/13");
+    EXPECT_TRUE(Find(clerks + "Full")->IsActive());
 }
 
 TEST_F(PeopleTest, WhoIsNeededCantBeDismissed) {

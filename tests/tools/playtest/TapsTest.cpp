@@ -255,11 +255,11 @@ TEST_F(TapsTest, TwoTapsSpendOnce) {
     };
     playtest.Do("tap HUDModal(0)/Dock/Staff");
     playtest.Seconds(0.7);
-    const std::string cooks = "UnitsStaffModal(1)/Panel/List/Rows/Chef/";
-    const std::string count = cooks + "Texts/Line/Chip/Count";
-    EXPECT_EQ(tapTwice((cooks + "Hire").c_str(), count.c_str()), 1);
-    EXPECT_EQ(tapTwice((cooks + "Hire").c_str(), count.c_str()), 1);
-    EXPECT_EQ(tapTwice((cooks + "Fire").c_str(), count.c_str()), 1);
+    const std::string guards = "UnitsStaffModal(1)/Panel/List/Rows/Guard/";
+    const std::string count = guards + "Texts/Line/Chip/Count";
+    EXPECT_EQ(tapTwice((guards + "Hire").c_str(), count.c_str()), 1);
+    EXPECT_EQ(tapTwice((guards + "Hire").c_str(), count.c_str()), 1);
+    EXPECT_EQ(tapTwice((guards + "Fire").c_str(), count.c_str()), 1);
     playtest.Press(Engine::Key::Back);
     playtest.Seconds(1);
 

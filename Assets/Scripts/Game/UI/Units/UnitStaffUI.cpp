@@ -75,7 +75,8 @@ void UnitStaffUI::CheckNewUnit(Controller::UnitController* unit) {
 
 void UnitStaffUI::UpdateUI() {
     const int count = units->GetCountAll(unitInfo->unit);
-    const int capacity = unitCapacity ? int(unitCapacity->Value()) : unitInfo->amountMax;
+    // Whoever came while there were more posts stays.
+    const int capacity = std::max(unitCapacity ? int(unitCapacity->Value()) : unitInfo->amountMax, count);
     if (countLabel)
         countLabel->SetArguments({count, capacity});
     UpdateSalary(count);
