@@ -520,6 +520,12 @@ TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
     EXPECT_TRUE(groups.Quotas().empty());
 
     Tap(clerks + "Fire");
+    EXPECT_EQ(TextOf(clerks + "Fire/Label"), "Sure?");
+    playtest.Seconds(4);
+    EXPECT_EQ(TextOf(clerks + "Fire/Label"), "Dismiss") << "it was a slip";
+    Tap(clerks + "Fire");
+    EXPECT_EQ(TextOf(clerks + "Texts/Line/Chip/Count"), "1/1");
+    Tap(clerks + "Fire");
     EXPECT_EQ(TextOf(clerks + "Texts/Line/Chip/Count"), "0/1");
     EXPECT_EQ(TextOf(team), "6/12");
     EXPECT_EQ(TextOf(clerks + "Hire/Price"), " 50");

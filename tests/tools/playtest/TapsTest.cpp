@@ -259,7 +259,7 @@ TEST_F(TapsTest, TwoTapsSpendOnce) {
     const std::string count = guards + "Texts/Line/Chip/Count";
     EXPECT_EQ(tapTwice((guards + "Hire").c_str(), count.c_str()), 1);
     EXPECT_EQ(tapTwice((guards + "Hire").c_str(), count.c_str()), 1);
-    EXPECT_EQ(tapTwice((guards + "Fire").c_str(), count.c_str()), 1);
+    EXPECT_EQ(tapTwice((guards + "Fire").c_str(), count.c_str()), 0) << "it has only asked";
     playtest.Press(Engine::Key::Back);
     playtest.Seconds(1);
 

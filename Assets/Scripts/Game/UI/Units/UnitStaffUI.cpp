@@ -15,6 +15,7 @@
 #include "Game/Data/Units/UnitInfo.h"
 #include "Game/Data/Units/UnitsGroupInfo.h"
 #include "Game/Data/Units/UnitsInfo.h"
+#include "Game/UI/Controls/ButtonColor.h"
 #include "Game/UI/Controls/Hop.h"
 #include "Game/UI/Units/Portrait.h"
 #include "Game/View/Locations/LocationView.h"
@@ -48,7 +49,7 @@ void UnitStaffUI::OnStart() {
     if (hireButton)
         hireButton->OnTraded.AddListener(this, &UnitStaffUI::BuyUnit);
     if (fireButton)
-        fireButton->OnClick.AddListener(this, &UnitStaffUI::RemoveUnit);
+        fireButton->OnClick.AddListener(this, &UnitStaffUI::PressFire);
     UpdateUI();
 }
 
@@ -149,6 +150,26 @@ void UnitStaffUI::Land(View::UnitView* unit) {
         unit->TrySpawn(delivery->SpawnPlace().Position());
 }
 
+// The first tap only asks; the answer is another one.
+void UnitStaffUI::PressFire() {
+    constexpr double SecondsToAnswer = 4;
+    if (answering.IsRunning()) {
+        answering.Kill();
+        RemoveUnit();
+        return;
+    }
+    LabelFire("staff_dismiss_sure", "red");
+    answering = Engine::Tween::Sequence(this).AppendInterval(SecondsToAnswer).SetUnscaled().OnEnd(this, [this] {
+        LabelFire("staff_dismiss", "tan");
+    });
+}
+
+void UnitStaffUI::LabelFire(const char* text, const char* color) {
+    Say(fireLabel, text);
+    if (auto* const colors = fireButton->Object().Get<ButtonColor>())
+        colors->SetInteractable(color);
+}
+
 void UnitStaffUI::RemoveUnit() {
     Count(firedParamId);
     units->Remove(unitInfo->unit);
@@ -166,7 +187,7 @@ void UnitStaffUI::Describe(Engine::Description<UnitStaffUI>& d) {
                &UnitStaffUI::panelEmptyColor, &UnitStaffUI::panelNormalColor, &UnitStaffUI::panelForegrounds,
                &UnitStaffUI::panelEmptyForegroundColor, &UnitStaffUI::panelNormalForegroundColor,
                &UnitStaffUI::emptyWarnings, &UnitStaffUI::fullWarning, &UnitStaffUI::hiredParamId,
-               &UnitStaffUI::firedParamId, &UnitStaffUI::hireButton, &UnitStaffUI::fireButton,
+               &UnitStaffUI::firedParamId, &UnitStaffUI::hireButton, &UnitStaffUI::fireButton, &UnitStaffUI::fireLabel,
                &UnitStaffUI::fireLock>();
     d.Injected(&UnitStaffUI::params, &UnitStaffUI::units, &UnitStaffUI::groups, &UnitStaffUI::duties,
                &UnitStaffUI::skins, &UnitStaffUI::paramsInfo, &UnitStaffUI::locationView, &UnitStaffUI::unitsView);

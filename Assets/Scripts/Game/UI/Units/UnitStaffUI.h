@@ -4,6 +4,7 @@
 #include "Core/Trade/IMoney.h"
 #include "engine/runtime/Geometry.h"
 #include "engine/scene/References.h"
+#include "engine/scene/Tween.h"
 #include "packages/helpers/Reactive/ReactiveValue.h"
 
 #include <vector>
@@ -56,7 +57,8 @@ public:
 
     // All may be left out. "panel" and "panelForegrounds" have colours for a kind of which there is nobody, and for all
     // others; "emptyWarnings" are to be seen when there is nobody, "fullWarning" when no more may come, "fireLock" in
-    // place of the fire button while nobody can be spared; "hiredParamId" and "firedParamId" count.
+    // place of the fire button while nobody can be spared; "fireLabel" on that button says what it does, and asks
+    // whether the player means it; "hiredParamId" and "firedParamId" count.
     static void Describe(Engine::Description<UnitStaffUI>& d);
 
 protected:
@@ -72,13 +74,15 @@ private:
     void UpdatePrice();
     void BuyUnit(const Core::Money& price, bool success);
     void Land(View::UnitView* unit);
+    void PressFire();
+    void LabelFire(const char* text, const char* color);
     void RemoveUnit();
     void Count(const Data::ParamId* id);
 
     Engine::Ref<Engine::Icon> icon;
     Engine::Ref<Engine::Rectangle> avatar;
     Engine::Ref<Korvane::Localization::LocalizeText> titleLabel, descriptionLabel, countLabel, salaryLabel,
-        salaryTotalLabel, fireLock;
+        salaryTotalLabel, fireLabel, fireLock;
     Engine::Ref<Engine::Graphic> panel;
     Engine::Color panelEmptyColor, panelNormalColor, panelEmptyForegroundColor, panelNormalForegroundColor;
     std::vector<Engine::Ref<Engine::Graphic>> panelForegrounds;
@@ -99,6 +103,7 @@ private:
 
     const Data::UnitInfo* unitInfo = nullptr;
     Controller::IParam* unitCapacity = nullptr; // none when the group has no capacity of its own
+    Engine::Tween answering;                    // as long as the next tap on the fire button dismisses somebody
 };
 
 } // namespace Game::UI
