@@ -11,7 +11,6 @@
 #include "engine/scene/Scene.h"
 
 #include <algorithm>
-#include <optional>
 
 namespace Engine {
 
@@ -51,13 +50,9 @@ void Tell(const Ref<SceneObject>& object, PointerKind kind, Told told, const Tou
 struct Hammered {
     Ref<SceneObject> target;
     Vector2 position;
-    std::optional<Rect> area; // where the target was on the interface
-    double time = -1;         // of the latest tap in the same place, heard or not
-
-    bool IsAt(Vector2 point, float slip) const {
-        constexpr float Scatter = 5; // a thumb doesn't hit the same point twice
-        return (point - position).Length() <= Scatter * slip && (!area || area->Contains(point));
-    }
+    // All of a button: two thumbs may drum on it. Of anything else, what a thumb hits that means one point.
+    Rect place;
+    double time = -1; // of the latest tap there, heard or not
 };
 
 // What the camera of the open scenes sees at that point.
@@ -71,6 +66,12 @@ SceneObject* HitInScene(Vector2 position) {
     return hit ? &hit->Object() : nullptr;
 }
 
+Rect PlaceOf(const SceneObject& target, Vector2 position, float slip) {
+    const float reach = 5 * slip;
+    const Button* const button = target.Get<Button>();
+    return button ? button->Area().ScreenBounds() : Rect{position.x - reach, position.y - reach, 2 * reach, 2 * reach};
+}
+
 SceneObject* At(Vector2 position, const auto& world) {
     SceneObject* const shown = Interface::Current().At(position);
     return shown || !world ? shown : world(position);
@@ -78,10 +79,10 @@ SceneObject* At(Vector2 position, const auto& world) {
 
 // Whoever hammers on a button pays for nothing that has come in its place meanwhile, however long he goes on. When he
 // has paused, he has seen what it is. What has been there all the time hears him at once.
-bool PaysUnseen(SceneObject* target, const Touch& event, float slip, const auto& world) {
+bool PaysUnseen(SceneObject* target, const Touch& event, const auto& world) {
     constexpr double Pause = 0.5; // seconds
     Hammered& hammered = Program::Part<Hammered>();
-    if (event.time - hammered.time >= Pause || !hammered.IsAt(event.position, slip))
+    if (event.time - hammered.time >= Pause || !hammered.place.Contains(event.position))
         return false;
     hammered.time = event.time;
     const Button* const button = target ? target->Get<Button>() : nullptr;
@@ -209,7 +210,7 @@ void Pointers::Down(int pointer, Vector2 position) {
         }
         state.canClick = false;
     }
-    if (PaysUnseen(state.clickTarget.Get(), state.event, Slip(), world))
+    if (PaysUnseen(state.clickTarget.Get(), state.event, world))
         state.canClick = false;
     if (!state.canClick)
         state.pressTarget = state.clickTarget = nullptr;
@@ -250,9 +251,7 @@ bool Pointers::Up(int pointer, Vector2 position) {
         state.clicked = target;
         state.clickTime = state.event.time;
         state.clickPosition = position;
-        const auto* const area = target->Get<Rectangle>();
-        Program::Part<Hammered>() = {target, position, area ? std::optional(area->ScreenBounds()) : std::nullopt,
-                                     state.event.time};
+        Program::Part<Hammered>() = {target, position, PlaceOf(*target, position, Slip()), state.event.time};
         Tell(target, PointerKind::Click, &PointerListener::OnPointerClick, state.event);
     }
     if (state.event.isDragging)

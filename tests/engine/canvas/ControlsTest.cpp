@@ -253,7 +253,7 @@ TEST_F(ControlsTest, WhoHammersOnAButtonPaysForNothingThatComesInItsPlace) {
         learn.Object().SetActive(true);
         bought.clear();
         for (int tap = 0; tap < 9; tap++) {
-            Tap({60.f - 15 * float(tap % 2), 90}); // half of them beside what comes
+            Tap({tap % 2 ? 5.f : 95.f, 90}, tap % 2); // two thumbs, one of them beside what comes
             program.Loop().Run(pause);
         }
         EXPECT_EQ(bought, "L") << "each " << pause << " s";
