@@ -111,11 +111,11 @@ bool BusyOverlay::IsFull(const Data::ParamId* id) const {
 BusyOverlay::Signs BusyOverlay::GetSigns(bool hasBars) const {
     if (actionWithProgress && actionWithProgress->InProgress())
         return {.generators = hasBars, .progress = paramGenerators.IsEmpty() && IsProgressShown()};
-    if (NeedsOthers())
-        return {.warning = !usage->isActive, .waiting = usage->isActive};
+    if (NeedsOthers()) // nothing is wrong with who is still on his way to them
+        return {.waiting = usage->isActive};
     if (!unitView)
         return {};
-    return {.warning = unitView->IsFollowing().Value().has_value(), .waiting = unitView->IsFollowed().Value() == false};
+    return {.warning = unitView->IsFollowing().Value() == false, .waiting = unitView->IsFollowed().Value() == false};
 }
 
 // One bar for all who do something together.
