@@ -237,7 +237,7 @@ TEST_F(SpecialRooms, FourRecruitsTrainForABonusThatLastsAsTheWindowSaid) {
     EXPECT_TRUE(Logic<Controller::RoyalMusterController>().BonusIsActive());
     const auto isShown = [] {
         return Find(MusterStrip + "Bonus")->Children().size() == 1 &&
-               Find(MusterStrip + "Bar")->Get<Engine::Slider>()->GetNormalized() > 0.7f;
+               std::abs(Find(MusterStrip + "Bar")->Get<Engine::Slider>()->GetNormalized() - 0.24f) < 0.02f;
     };
     EXPECT_TRUE(isShown());
     Visit("Harbor"); // where nobody trains, but all have the bonus

@@ -70,7 +70,7 @@ void MusterBonusProgress::SetTimerRemain(TimeSpan remain) {
     if (remain > TimeSpan() && bonusPlace->Children().empty())
         ShowActiveBonus();
     const double whole = WholeSeconds();
-    progress->SetNormalized(whole > 0 ? std::clamp(float(1 - left.TotalSeconds() / whole), 0.f, 1.f) : 0);
+    progress->SetNormalized(whole > 0 ? std::clamp(float(left.TotalSeconds() / whole), 0.f, 1.f) : 0);
 }
 
 void MusterBonusProgress::Describe(Engine::Description<MusterBonusProgress>& d) {
