@@ -70,7 +70,7 @@ TEST_F(SpecialRooms, AHeraldLetsThePlayerChooseTheShowOfTheEvening) {
     EXPECT_FALSE(CanBePressed(Arena + "Modes/Off")) << "that is on";
     Tap(Arena + "Modes/Show");
     EXPECT_EQ(Logic<Controller::FightingArenaController>().CurrentModeName(), "Show");
-    EXPECT_EQ(TextOf(Arena + "Reward/Earns/Texts/Value"), " 25");
+    EXPECT_EQ(TextOf(Arena + "Reward/Earns/Texts/Value"), " 3K");
     EXPECT_EQ(TextOf(Arena + "Reward/Costs/Texts/Value"), " -10  ");
 
     auto& schedule = Logic<Controller::ScheduleController>();

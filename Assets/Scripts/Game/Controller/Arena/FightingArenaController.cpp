@@ -11,6 +11,7 @@
 #include "Game/Data/Arena/ArenaRecord.h"
 #include "Game/Data/Arena/FightingArenaInfo.h"
 #include "Game/Data/Params/MoneyParam.h"
+#include "Game/Data/Params/ParamsInfo.h"
 #include "Game/Data/Schedule/ScheduleInfo.h"
 #include "Game/Data/Units/UnitInfo.h"
 
@@ -113,17 +114,33 @@ void FightingArenaController::OnJobEndHandler(JobController* job) {
 
 void FightingArenaController::OnTimeChangedHandler(TimeSpan deltaTime) {
     totalTime += deltaTime;
-    if (totalTime <= boundaryTime)
+    if (totalTime < boundaryTime)
         return;
-    totalTime = {};
+    totalTime -= boundaryTime; // or the evening would bring less than was promised
     PayReward();
+}
+
+double FightingArenaController::Reward() const {
+    const auto reward = arenaModeInfo ? arenaModeInfo->TryGetReward() : nullptr;
+    const auto* const money = dynamic_cast<const Data::MoneyParam*>(reward.get());
+    const IParam* const income =
+        money ? location.Params().TryGetLinkedParam(money->id, Data::LinkedParamPurpose::Generator) : nullptr;
+    const double least = income ? arenaModeInfo->IncomeRate() * *income * boundaryTime.TotalHours() : 0;
+    return reward ? std::max(reward->Amount(), least) : 0;
+}
+
+double FightingArenaController::EveningReward() const {
+    const auto show = std::ranges::find(schedule.Schedule(), Info().ArenaJobId(), &Data::JobInfo::job);
+    if (show == schedule.Schedule().end() || boundaryTime == TimeSpan())
+        return Reward();
+    return Reward() * (*show)->Duration().TotalSeconds() / boundaryTime.TotalSeconds();
 }
 
 // What the location keeps itself goes to the arena's own one, wherever the player is.
 void FightingArenaController::PayReward() {
     const auto reward = arenaModeInfo->TryGetReward();
     if (const auto* const money = dynamic_cast<const Data::MoneyParam*>(reward.get()))
-        location.Params().AddEffect(ModuleName, {money->id, false, money->Amount()});
+        location.Params().AddEffect(ModuleName, {money->id, false, Reward()});
     else if (reward)
         trade.Earn(reward);
 }

@@ -37,6 +37,9 @@ public:
     // A name that the location doesn't know is kept, but changes nothing.
     void SetMode(const std::string& modeName);
 
+    // What the tickets of a whole evening bring when the location earns as much as now; 0 in a mode that earns nothing.
+    double EveningReward() const;
+
     // Whether the show goes on now.
     bool IsArenaWork() const;
     // Whether there is a herald.
@@ -51,6 +54,7 @@ private:
     void CheckUnits(UnitController* unit);
     void OnJobEndHandler(JobController* job);
     void OnTimeChangedHandler(Engine::TimeSpan deltaTime);
+    double Reward() const;
     void PayReward();
 
     ScheduleController& schedule;

@@ -88,8 +88,7 @@ double CartsController::ElapsedOf(const Data::JobId* job) const {
     const auto row = std::ranges::find(schedule.Schedule(), job, &Data::JobInfo::job);
     if (row == schedule.Schedule().end())
         return 0;
-    const int length = (*row)->timeEnd - (*row)->timeBegin;
-    const double seconds = length > 0 ? length : length + Data::JobInfo::SecondsPerDay;
+    const double seconds = (*row)->Duration().TotalSeconds();
     const auto isRunning = [&](const auto& running) { return running->Info().job == job; };
     const auto running = std::ranges::find_if(schedule.ActiveJobs(), isRunning);
     return running == schedule.ActiveJobs().end() ? seconds : seconds * double((*running)->Progress());

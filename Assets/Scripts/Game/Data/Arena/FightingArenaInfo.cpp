@@ -27,7 +27,7 @@ void ArenaButtonColor::Describe(Engine::Description<ArenaButtonColor>& d) {
 
 void FightingArenaModeInfo::Describe(Engine::Description<FightingArenaModeInfo>& d) {
     d.Authored<&FightingArenaModeInfo::locationId, &FightingArenaModeInfo::modeId, &FightingArenaModeInfo::money,
-               &FightingArenaModeInfo::usage>();
+               &FightingArenaModeInfo::incomeRate, &FightingArenaModeInfo::usage>();
 }
 
 void FightingArenaInfo::Describe(Engine::Description<FightingArenaInfo>& d) {

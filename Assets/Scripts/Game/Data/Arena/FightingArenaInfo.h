@@ -41,6 +41,8 @@ public:
     const ParamEffects& Usage() const { return usage; }
     // What it earns each time while the show goes on; none for a mode that earns nothing.
     std::shared_ptr<Core::IMoney> TryGetReward() const { return money; }
+    // So that tickets keep their worth, they never bring less than so many times what the location earns meanwhile.
+    double IncomeRate() const { return incomeRate; }
 
     static void Describe(Engine::Description<FightingArenaModeInfo>& d);
 
@@ -48,6 +50,7 @@ private:
     Data::LocationId* locationId = nullptr;
     ArenaModeId* modeId = nullptr;
     std::shared_ptr<Core::IMoney> money;
+    double incomeRate = 0;
     ParamEffects usage;
 };
 

@@ -9,6 +9,11 @@ const std::string& JobInfo::Icon() const {
     return common ? common->icon : none;
 }
 
+Engine::TimeSpan JobInfo::Duration() const {
+    const int length = timeEnd - timeBegin;
+    return Engine::TimeSpan(0, 0, length > 0 ? length : length + SecondsPerDay);
+}
+
 static int SecondsOfDay(Engine::TimeSpan timeOfDay) {
     const int64_t seconds = timeOfDay.Ticks() / Engine::TimeSpan::TicksPerSecond;
     return Korvane::Helpers::Mod(int(seconds % JobInfo::SecondsPerDay), JobInfo::SecondsPerDay);

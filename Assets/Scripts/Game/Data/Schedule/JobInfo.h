@@ -26,6 +26,7 @@ public:
 
     Engine::TimeSpan TimeBegin() const { return Engine::TimeSpan(0, 0, timeBegin); }
     Engine::TimeSpan TimeEnd() const { return Engine::TimeSpan(0, 0, timeEnd); }
+    Engine::TimeSpan Duration() const;
     const std::string& Icon() const;
 
     // By the time of day alone.

@@ -75,7 +75,7 @@ void FightingArenaModal::ShowReward() {
     const std::string effects =
         current->Usage().Format(*paramsInfo, style->darkPositiveTextColor, style->darkNegativeTextColor);
     for (const auto& label : paramLabels)
-        label->SetArguments({effects, Data::MoneyParam(*money, reward->Amount()).Formatted()});
+        label->SetArguments({effects, Data::MoneyParam(*money, arena->EveningReward()).Formatted()});
 }
 
 void FightingArenaModal::Describe(Engine::Description<FightingArenaModal>& d) {

@@ -49,12 +49,29 @@ TEST_F(Arena, EarnsDuringTheShowWhileItHasAHerald) {
     // The player is elsewhere all the time.
     RunUntil(18);
     EXPECT_TRUE(Controller().IsArenaWork());
-    EXPECT_NEAR(Earned(), 25 * 59, 25);
+    EXPECT_NEAR(Earned(), Controller().EveningReward() / 2, 1);
     DismissHerald();
     EXPECT_EQ(Controller().CurrentModeName(), "Show") << "there is another one";
     DismissHerald();
     EXPECT_EQ(Controller().CurrentModeName(), "Off");
     EXPECT_NEAR(Earned(), 0, 0.01) << "a quiet evening";
+}
+
+TEST_F(Arena, BringsWhatItPromisesAndIsWorthItInARichTownToo) {
+    HireHerald();
+    for (const double income : {0, 1'000'000}) {
+        City().Param("MoneyGeneration").Set(income);
+        double lesser = income;
+        for (const char* const mode : {"Show", "Gala"}) {
+            RunUntil(17);
+            Controller().SetMode(mode);
+            const double promised = Controller().EveningReward(), before = City().Param("MoneySoft");
+            EXPECT_GE(promised, lesser) << mode;
+            resort->Run(TimeSpan(4, 0, 0));
+            EXPECT_NEAR(City().Param("MoneySoft") - before - 4 * income, promised, 1) << mode;
+            lesser = 2 * promised;
+        }
+    }
 }
 
 TEST_F(Arena, TiresTheCrowdByItsMode) {
