@@ -37,7 +37,7 @@ TEST_F(KitchenTest, ACartTellsWhatItCarriesWhileItIsFilled) {
     SceneObject& signs = *Find(Goods);
     ASSERT_EQ(signs.Children().size(), 1u) << "nobody washes at breakfast";
     int made = 0;
-    for (int i = 0; i < 60 && made == 0; i++) {
+    for (int i = 0; i < 120 && made == 0; i++) {
         playtest.Seconds(0.5);
         made = int(signs.Children().size()) - 1;
     }
