@@ -222,12 +222,20 @@ TEST_F(HUDTest, ClocksOfTheSceneFadeWhenTheirEdgeIsUnderAButton) {
     }
 }
 
-TEST_F(HUDTest, JobsRemindOfRoomsThatAreMissing) {
-    playtest.Seconds(178); // at 11 o'clock somebody wants bandages
-    std::vector<std::string> toasts;
-    for (Engine::SceneObject* const toast : Window("HUDModal(0)/Messages")->Children())
-        toasts.push_back(toast->Find("Texts/Title")->Get<Engine::Text>()->PlainText());
-    EXPECT_THAT(toasts, testing::Contains("Ouch! Bandages, anyone?"));
+TEST_F(HUDTest, JobsRemindOfRoomsThatAreMissingOnceTheyCanBeBuilt) {
+    for (const bool canBeBuilt : {false, true}) {
+        if (canBeBuilt)
+            for (const char* const room : {"Room_1", "Room_2", "Bathroom", "Sector", "Laundry"})
+                Raise(room);
+        auto& clock = Logic<Game::Controller::ScheduleController>();
+        const Engine::TimeSpan left = Engine::TimeSpan(10, 59, 0) - clock.CurrentTime().Value().TimeOfDay();
+        clock.Skip(left > Engine::TimeSpan() ? left : left + Engine::TimeSpan(24, 0, 0));
+        playtest.Seconds(3); // at 11 o'clock somebody wants bandages
+        std::vector<std::string> toasts;
+        for (Engine::SceneObject* const toast : Window("HUDModal(0)/Messages")->Children())
+            toasts.push_back(toast->Find("Texts/Title")->Get<Engine::Text>()->PlainText());
+        EXPECT_EQ(std::ranges::count(toasts, "Ouch! Bandages, anyone?"), canBeBuilt);
+    }
 }
 
 TEST_F(HUDTest, TheTimetableBeginsWithWhatIsGoingOn) {

@@ -4,6 +4,7 @@
 #include "Game/Controller/Modules/ModuleController.h"
 #include "Game/Data/Messages/GameMessage.h"
 #include "Game/View/Modules/ModuleView.h"
+#include "Game/View/Modules/UpgradableModule.h"
 #include "engine/runtime/FrameLoop.h"
 
 namespace Game::View {
@@ -24,7 +25,8 @@ void Reminder::Send(const std::string& icon) {
 
 bool Reminder::IsMissing(const ModuleView& module) {
     Controller::ModuleController* const above = module.Module().Parent();
-    return !module.IsOwned() && above && above->IsOwned();
+    const auto* const site = module.Object().Get<UpgradableModule>();
+    return !module.IsOwned() && above && above->IsOwned() && (!site || site->IsOffered());
 }
 
 void Reminder::Describe(Engine::Description<Reminder>& d) {

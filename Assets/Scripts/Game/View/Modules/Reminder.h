@@ -29,7 +29,7 @@ protected:
     // Whether it has been silent for long enough.
     bool IsDue() const;
     void Send(const std::string& icon);
-    // Whether the module isn't built although its place is there.
+    // Whether the module isn't built although it could be.
     static bool IsMissing(const ModuleView& module);
 
 private:

@@ -28,6 +28,9 @@ public:
     // same kind; "relatedModules": paths of modules that have to be there first.
     static void Describe(Engine::Description<UpgradableModule>& d);
 
+    // Whether all that has to be there first is there: the player can build it, or have it invented.
+    bool IsOffered() const { return isPreviousSiblingOwned && isRelatedModulesOwned; }
+
 protected:
     void OnStart() override;
 

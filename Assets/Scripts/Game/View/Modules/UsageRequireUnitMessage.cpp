@@ -4,6 +4,7 @@
 #include "Game/Data/Modules/ModuleInfo.h"
 #include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Modules/UsageRequireUnit.h"
+#include "engine/runtime/FrameLoop.h"
 
 namespace Game::View {
 
@@ -14,17 +15,22 @@ void UsageRequireUnitMessage::OnStart() {
 }
 
 void UsageRequireUnitMessage::ListenAction(IAction* usage) {
-    usage->isActive.Watch(this, &UsageRequireUnitMessage::Check);
+    usage->isActive.Watch(this, [this, usage](bool isActive) {
+        if (isActive)
+            RemindAsync(usage).Forget();
+    });
 }
 
-void UsageRequireUnitMessage::Check(bool isActive) {
-    if (isActive && IsDue() && !requiredUsage->IsRequireUsageUnit())
+Engine::Task<> UsageRequireUnitMessage::RemindAsync(Engine::Ref<IAction> usage) {
+    if (patience > 0)
+        co_await Engine::Delay(patience);
+    if (usage && usage->isActive && IsDue() && !requiredUsage->IsRequireUsageUnit())
         Send(usable->Entity().State().Info().modulePreview->icon);
 }
 
 void UsageRequireUnitMessage::Describe(Engine::Description<UsageRequireUnitMessage>& d) {
     d.Bases<Reminder>();
-    d.Authored<&UsageRequireUnitMessage::requiredUsage>();
+    d.Authored<&UsageRequireUnitMessage::requiredUsage, &UsageRequireUnitMessage::patience>();
 }
 
 } // namespace Game::View

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Game/View/Modules/Reminder.h"
+#include "engine/runtime/Task.h"
 #include "engine/scene/References.h"
 
 namespace Game::View {
@@ -12,7 +13,7 @@ class UsageRequireUnit;
 
 class UsageRequireUnitMessage final : public Reminder {
 public:
-    // "requiredUsage": whom it takes.
+    // "requiredUsage": whom it takes; "patience": for so many seconds he may still be on his way, none unless given.
     static void Describe(Engine::Description<UsageRequireUnitMessage>& d);
 
 protected:
@@ -20,9 +21,10 @@ protected:
 
 private:
     void ListenAction(IAction* usage);
-    void Check(bool isActive);
+    Engine::Task<> RemindAsync(Engine::Ref<IAction> usage);
 
     Engine::Ref<UsageRequireUnit> requiredUsage;
+    double patience = 0;
     UsableModule* usable = nullptr; // on the same object
 };
 

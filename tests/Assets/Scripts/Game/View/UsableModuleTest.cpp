@@ -221,6 +221,34 @@ TEST_F(Usables, MissStaffAndPartsNowAndThen) {
     EXPECT_THAT(useAs("Chef"), ElementsAre());
 }
 
+TEST_F(Usables, GiveStaffTimeToComeBackBeforeTheyMissIt) {
+    Open(R"({"name": "Desk", "ModuleView": {"id": "Registration"}, "UsageRequireUnit": {"requiredActorsGroup": "Staff"},
+        "UsageRequireUnitMessage": {"requiredUsage": "Desk", "patience": 10, "message": {"messageId": "clerk"}},
+        "UsableModule": {"activities": [{}, {}]}})");
+    auto& scope = location->Find<LocationViewScope>()->Container();
+    int messages = 0;
+    scope.Get<Core::IMessageReceiver<Data::GameMessage>>().Listen(
+        {&location->program.Part<Engine::Trackable>(), [&](const Data::GameMessage&) { messages++; }});
+    auto& units = scope.Get<Controller::UnitsController>();
+    const auto useAs = [&](const char* kind) {
+        units.Add(Data::UnitIds::TryGet(kind), true);
+        actor->params = units.Get(Data::UnitIds::TryGet(kind)).back();
+        return Use();
+    };
+    for (const bool isServed : {true, false}) {
+        const auto guest = useAs("Guest");
+        location->program.Loop().Run(5);
+        const auto clerk = isServed ? useAs("Clerk") : nullptr;
+        location->program.Loop().Run(4);
+        EXPECT_EQ(messages, 0);
+        location->program.Loop().Run(2);
+        EXPECT_EQ(messages, !isServed);
+        guest->Dispose();
+        if (clerk)
+            clerk->Dispose();
+    }
+}
+
 TEST_F(Usables, AreWaitedForInALine) {
     Open(R"({"name": "Line", "QueueView": {"lineCapacity": 4}, "kids": [{}, {"at": [0, 0, 4]}]},)"
          R"({"name": "A", "ModuleView": {"id": "Bed"}, "UsableModule": {"activities": [{"queue": "Line"}]}},)"
