@@ -41,12 +41,13 @@ struct GuestsTest : GameTest {
             names.push_back(guest->Object().name);
         return names;
     }
-    // Who he is, what he looks like and how he feels.
+    // Who each is, what he looks like and when he came.
     static std::vector<std::string> Faces() {
         std::vector<std::string> faces;
         for (const UnitView* const guest : Guests())
             faces.push_back(guest->Object().name + " " + std::to_string(guest->Unit().State()->Look()) + " " +
                             std::to_string(guest->Unit().State()->EnterTime().Ticks()));
+        std::ranges::sort(faces); // a saved resort lists them as they registered
         return faces;
     }
     // In the largest steps that the game's clock takes: nobody looks.

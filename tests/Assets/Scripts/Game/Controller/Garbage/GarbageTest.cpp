@@ -15,10 +15,10 @@ namespace {
 
 class Garbage : public testing::Test {
 protected:
-    // The city has room for 10 guests and 1 cleaner.
+    // The city has room for 10 guests and 2 cleaners.
     Garbage() {
         content.Write("Tables/garbage.tsv", "location\tspawn\tclean\trate\tupTo\tHygiene\n"
-                                            "City\t30\t10\t1\t1\t0\n"
+                                            "City\t30\t10\t0.5\t1\t0\n"
                                             "\t\t\t\t2\t-1\n"
                                             "\t\t\t\t3\t-3\n");
         content.Write("Tables/necessities.tsv", "location\tparam\tgeneration\tcritical\tfatal\n"

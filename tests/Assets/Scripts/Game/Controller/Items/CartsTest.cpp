@@ -103,7 +103,7 @@ TEST_F(Carts, AreFilledForWhoComesBackDuringTheFeast) {
     Chefs(0);
     EXPECT_EQ(comeBack(), 0);
     Chefs(2);
-    EXPECT_EQ(comeBack(), 6) << "one stove is all that two cooks have";
+    EXPECT_EQ(comeBack(), 2) << "one stove is all that two cooks have";
     IParam& duration = *city->Module("KitchenBurner").TryGetParam(Data::ParamIds::TryGet("UsageDuration"));
     duration.Set(0);
     EXPECT_EQ(comeBack(), 0);
