@@ -517,7 +517,9 @@ TEST_F(PeopleTest, StaffIsHiredAndDismissed) {
     Tap("HUDModal(0)/Dock/Staff");
     EXPECT_FALSE(Find(rows + "Cleaner")) << "there is no laundry yet";
     EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "1/2");
+    EXPECT_THAT(TextOf(cooks + "Texts/Line/Salary"), testing::EndsWith("-2 a minute"));
     Tap(cooks + "Hire");
+    EXPECT_THAT(TextOf(cooks + "Texts/Line/Salary"), testing::EndsWith("-4 a minute")) << "of both";
     EXPECT_EQ(TextOf(cooks + "Texts/Line/Chip/Count"), "2/2");
     EXPECT_FALSE(Find(cooks + "Hire")->IsActive());
     EXPECT_TRUE(Find(cooks + "Full")->IsActive());

@@ -485,6 +485,7 @@ TEST_F(WindowsTest, WhatTheResortEarnedIsPaidOnce) {
     EXPECT_TRUE(isBalanceTold(before));
     Restart(0);
     EXPECT_THAT(TextOf(panel + "Gain/Away/Time"), testing::MatchesRegex("You were away for .*s"));
+    EXPECT_FALSE(IsSeen(panel + "Gain/Choices/Triple")) << "150 gems for some seconds";
 
     Restart(5);
     auto& bank = *Scenes::Current().FindFirst<Game::UI::BankUI>();

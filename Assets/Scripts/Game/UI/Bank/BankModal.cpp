@@ -84,7 +84,8 @@ void BankModal::SetReward(const BankReward& reward) {
     Show(unverifiedUI, !reward.absence.isVerified);
     for (const MultiplyButton& each : multiplyButtons) {
         const bool isWaiver = each.multiplier < Tiny;
-        each.button->Object().SetActive(isWaiver == (balance < 0) && !IsMultiplied());
+        const bool isWorthIt = reward.absence.duration.TotalMinutes() >= double(each.leastMinutes);
+        each.button->Object().SetActive(isWaiver == (balance < 0) && isWorthIt && !IsMultiplied());
         each.button->SetInteractable(reward.absence.isVerified, "tip_unverified");
     }
     Show(multipliedUI, IsMultiplied());
@@ -183,7 +184,7 @@ void BankModal::Apply() {
 }
 
 void BankModal::MultiplyButton::Describe(Engine::Description<MultiplyButton>& d) {
-    d.Authored<&MultiplyButton::button, &MultiplyButton::multiplier>();
+    d.Authored<&MultiplyButton::button, &MultiplyButton::multiplier, &MultiplyButton::leastMinutes>();
 }
 
 void BankModal::Describe(Engine::Description<BankModal>& d) {

@@ -43,6 +43,7 @@ public:
     struct MultiplyButton {
         Engine::Ref<Core::TradeButton> button;
         float multiplier = 1;
+        float leastMinutes = 0; // who was away for less isn't offered it
 
         static void Describe(Engine::Description<MultiplyButton>& d);
     };

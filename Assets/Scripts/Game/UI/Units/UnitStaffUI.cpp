@@ -118,7 +118,7 @@ void UnitStaffUI::UpdateSalary(int count) {
     if (salaryLabel)
         salaryLabel->SetArgument(0, salary);
     if (salaryTotalLabel)
-        salaryTotalLabel->SetArgument(0, SalaryTotal.Value());
+        salaryTotalLabel->SetArgument(0, salary * std::max(count, 1)); // or what the first one would get
 }
 
 void UnitStaffUI::UpdatePrice() {
