@@ -72,6 +72,9 @@ TEST_F(SpecialRooms, AHeraldLetsThePlayerChooseTheShowOfTheEvening) {
     EXPECT_EQ(Logic<Controller::FightingArenaController>().CurrentModeName(), "Show");
     EXPECT_EQ(TextOf(Arena + "Reward/Earns/Texts/Value"), " 3K");
     EXPECT_EQ(TextOf(Arena + "Reward/Costs/Texts/Value"), " -10  ");
+    City().Params().AddEffect("Test", {Data::ParamIds::TryGet("MoneyGeneration"), false, 1e6});
+    playtest.Seconds(1.1);
+    EXPECT_EQ(TextOf(Arena + "Reward/Earns/Texts/Value"), " 1M") << "better rooms, better tickets";
 
     auto& schedule = Logic<Controller::ScheduleController>();
     schedule.Skip(Engine::TimeSpan(10, 0, 0)); // from eight in the morning
