@@ -20,6 +20,7 @@
 #include "Game/UI/Units/UnitOverlayElement.h"
 #include "Game/UI/Units/UnitOverlays.h"
 #include "Game/View/Camera/CameraController.h"
+#include "Game/View/Modules/UsableModule.h"
 #include "Game/View/Units/UnitView.h"
 #include "Game/View/Units/UnitsDeliveryView.h"
 #include "Game/View/Units/UnitsView.h"
@@ -387,6 +388,39 @@ TEST_F(PeopleTest, WhoWishesSomethingShowsItAndGoesOn) {
     playtest.Seconds(6);
     EXPECT_THAT(SignsOver(guest), testing::Not(ElementsAre("Wish")));
     EXPECT_TRUE(guest.Action().Value()) << "there is always something to do";
+}
+
+TEST_F(PeopleTest, WhoStandsAtTheDeskCallsTheClerkBackOrElseAGuard) {
+    Data::ModuleId* const desk = Data::ModuleIds::TryGet("Registration");
+    const auto goesToDesk = [desk](const UnitView& unit) {
+        return unit.CurrentUsable() && unit.CurrentUsable()->Entity().Id() == desk;
+    };
+    const auto staff = [](const char* kind) -> UnitView& {
+        return *Scenes::Current().FindFirst<View::UnitsView>()->TryGet(
+            *Units().Get(Data::UnitIds::TryGet(kind)).front());
+    };
+    playtest.Seconds(5);
+    UnitView& clerk = staff("Clerk");
+    ASSERT_TRUE(clerk.TryInteract("Pastime:", View::MoveSpeed::Walk));
+    playtest.Seconds(0.5);
+    ASSERT_FALSE(goesToDesk(clerk));
+    UnitView& guard = staff("Guard");
+    guard.CancelAndCleanUp();
+    guard.Object().Get<Engine::GraphMachine>()->SetEnabled(false);
+    guard.Object().Get<Engine::GraphMachine>()->SetEnabled(true); // and looks for work anew
+    playtest.Seconds(1);
+    EXPECT_FALSE(goesToDesk(guard)) << "she will be back";
+
+    ASSERT_TRUE(clerk.TryInteract("Pastime:", View::MoveSpeed::Walk));
+    UnitView& hero = Come("Guest");
+    hero.TrySpawn(Find("Place/Modules/Registration/Line")->Children().front()->Position());
+    ASSERT_TRUE(hero.TryUseAny(desk, View::MoveSpeed::Run));
+    playtest.Seconds(2);
+    EXPECT_TRUE(goesToDesk(clerk));
+
+    Units().Remove(clerk.Unit());
+    playtest.Seconds(30);
+    EXPECT_TRUE(goesToDesk(guard));
 }
 
 TEST_F(PeopleTest, ABuilderCheersInTheRoomThatHeHasBuilt) {
