@@ -270,7 +270,7 @@ TEST_F(QuestsTest, AboutTalentsOfferTheCheapest) {
     CloseWindows();
     playtest->Tap("HUDModal(0)/Goals/Quests/quest_talents");
     playtest->Seconds(1);
-    EXPECT_EQ(TextOf("TalentsResearchModal(1)/Panel/Buy/Learn/Price"), " 600");
+    EXPECT_EQ(TextOf("TalentsResearchModal(1)/Panel/Buy/Learn/Price"), " 100");
 }
 
 TEST_F(QuestsTest, AboutTalentsLeadToWhatIsInTheWay) {

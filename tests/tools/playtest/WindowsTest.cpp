@@ -347,15 +347,16 @@ TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
          {Find("ResearchModal(1)/Panel/Cards")->Children()[1], Find("HUDModal(0)/Dock/Research")})
         EXPECT_EQ(button->Find("Work")->LocalScale().x, 1) << "somebody is at work there";
 
-    Tap(window + "Tree/Hum/Talent");
-    EXPECT_TRUE(Find(window + "Tree/Hum/Talent/Face/Lock")->IsActive());
+    EXPECT_FALSE(Find(window + "Tree/Hum/Talent/Face/Lock")->IsActive()) << "while there is still much to build";
+    Tap(window + "Tree/Boots/Talent");
+    EXPECT_TRUE(Find(window + "Tree/Boots/Talent/Face/Lock")->IsActive());
     playtest.Seconds(135);
     const double gems = Gems();
     Tap(window + "Buy/Finish");
     EXPECT_EQ(Gems(), gems - 3) << "less than half of the time is left";
     EXPECT_EQ(TextOf(pillows + "Level/Count"), "1/3");
     EXPECT_NEAR(Find(pillows + "Level/Fill")->Get<Engine::Rectangle>()->Size().x, 52 / 3.0, 0.1);
-    EXPECT_TRUE(Find(window + "Buy/First")->IsActive()) << "songs take soft pillows on all levels";
+    EXPECT_TRUE(Find(window + "Buy/First")->IsActive()) << "boots take a firm handshake on all levels";
     EXPECT_NEAR(*income() + Salaries, 1.1 * before, 1e-3);
     EXPECT_EQ(Module("GadgetPillows").Level(), 1);
 
@@ -366,7 +367,13 @@ TEST_F(WindowsTest, TalentsAreLearntLevelByLevel) {
     }
     EXPECT_EQ(TextOf(window + "Talent/Effect/Value"), "In all: 40%");
     EXPECT_TRUE(Find(window + "Buy/Best")->IsActive());
-    EXPECT_FALSE(Find(window + "Tree/Hum/Talent/Face/Lock")->IsActive());
+    EXPECT_TRUE(Find(window + "Tree/Boots/Talent/Face/Lock")->IsActive());
+    Tap(window + "Tree/Handshake/Talent");
+    for (int level = 1; level <= 3; ++level) {
+        Tap(window + "Buy/Learn");
+        Tap(window + "Buy/Finish");
+    }
+    EXPECT_FALSE(Find(window + "Tree/Boots/Talent/Face/Lock")->IsActive());
     Restart(0);
     EXPECT_NEAR(*income() + Salaries, 1.4 * before, 1e-3);
 }
