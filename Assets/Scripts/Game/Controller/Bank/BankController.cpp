@@ -44,11 +44,13 @@ BankController::BankController(LocationController& location, ScheduleController&
     Data::ParamId* const durationId = ParamIds::TryGet("BankDuration");
     if (paramsContainer.TryAddParam(durationId, InitialSeconds))
         bankDuration = paramsContainer.TryGetParam<ParamAccumulator>(durationId);
-    if (bankDuration)
+    if (bankDuration) {
+        location.AnticipateModules(*durationId); // the map tells how full the bank is, also of where nobody was yet
         bankDuration->Watch(this,
                             [&absence](double seconds) { absence.SetDurationMax(TimeSpan::FromSeconds(seconds)); });
-    else
+    } else {
         absence.SetDurationMax(TimeSpan::FromSeconds(InitialSeconds));
+    }
 
     absence.Absence().Watch(this, &BankController::OnAbsence);
     location.OnWillActivate.AddListener(this, &BankController::OnWillActivate);

@@ -100,6 +100,18 @@ void LocationController::FinishRegistration() {
     OnRegistrationFinished();
 }
 
+void LocationController::AnticipateModules(const ParamId& id) {
+    for (const auto& [descriptor, params] : slot.moduleParams) {
+        const auto level = (*params)[ParamIds::Level()];
+        const Data::ModulesInfo::Row row = modulesInfo.TryGet(info->id, descriptor.id, descriptor.index);
+        if (!level || *level < 1 || !row)
+            continue;
+        for (const Data::ParamEffect* const effect : row->GetGrade(int(*level) - 1).SinceGradingEffects())
+            if (effect->param == &id)
+                rootModule.AddEffect(descriptor.ToString(), *effect);
+    }
+}
+
 std::vector<ModuleController*> LocationController::Get(const Data::ModuleId* moduleId) const {
     std::vector<ModuleController*> modules;
     if (const auto* const registered = namedModules.Find(moduleId))

@@ -47,6 +47,9 @@ public:
                                const std::vector<Data::ParamId*>& paramIds);
     ModuleDecoratorController& RegisterDecorator(const Data::ModuleDescriptor& descriptor);
     void FinishRegistration();
+    // Before the scene is loaded, what is saved of the modules contributes already to a parameter that only the
+    // location as a whole has. Each module goes on with its contribution when it is there.
+    void AnticipateModules(const Data::ParamId& id);
     bool IsRegistrationFinished() const { return isRegistrationFinished; }
     Engine::Event<> OnRegistrationFinished;
 

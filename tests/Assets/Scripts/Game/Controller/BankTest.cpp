@@ -175,6 +175,15 @@ TEST(Bank, HoldsMoreOnceTheWelcomeDeskIsBetter) {
         EXPECT_THAT(hours, testing::ElementsAre(1, 1, 1, 1.5, 1.5, 2));
         city.Save();
     }
+    {
+        Resort resort({.saveFolder = folder.Path(), .startDate = Start.Ticks()});
+        const auto held = [place = resort["City"]] { return place->Absence().DurationMax(); };
+        EXPECT_EQ(held(), TimeSpan(2, 0, 0)) << "the map shows it before the place was open";
+        resort["City"].Open();
+        EXPECT_EQ(held(), TimeSpan(2, 0, 0)) << "the desk counts once";
+        resort["City"].Module("Registration").Reset();
+        EXPECT_EQ(held(), TimeSpan(1, 0, 0));
+    }
     City city(folder.Path(), Start + TimeSpan(8, 0, 0));
     EXPECT_EQ(city.Reward().absence.duration, TimeSpan(2, 0, 0)) << "also for who has that desk already";
 }
