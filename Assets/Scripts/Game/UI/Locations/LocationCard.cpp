@@ -117,8 +117,8 @@ void LocationCard::UpdateBank() {
         location->IsActive() ? Engine::TimeSpan() : std::max(absence.DurationClamped(), Engine::TimeSpan());
     const bool isFull = away >= absence.DurationMax();
     attention->SetActive(isFull);
-    const double seconds = std::ceil((absence.DurationMax() - away).TotalSeconds());
-    bankLabel->SetArgument(0, Core::ToLocalized(Engine::TimeSpan::FromSeconds(seconds)));
+    const auto left = Engine::TimeSpan::FromSeconds(std::ceil((absence.DurationMax() - away).TotalSeconds()));
+    bankLabel->SetArgument(0, Core::ToLocalized(left, false, left.TotalHours() < 1)); // there is room for two parts
     bankLabel->SetID(isFull ? lockTimeOutFormat : lockTimerFormat);
 }
 
