@@ -1,7 +1,11 @@
 #include "Game/Controller/Bonuses/BonusesController.h"
 
 #include "Core/Reactive/TemporalValue.h"
+#include "Game/Controller/Params/IParamsContainer.h"
+#include "Game/Controller/Params/ParamAccumulator.h"
+#include "Game/Data/Bonuses/BonusKinds.h"
 #include "Game/Data/Bonuses/BonusesSlot.h"
+#include "Game/Data/Params/ParamsInfo.h"
 #include "engine/runtime/Format.h"
 #include "packages/helpers/Events/ExtensionsEngineEvent.h"
 
@@ -10,7 +14,8 @@ namespace Game::Controller {
 using Data::Bonus;
 using Data::BonusDescriptor;
 
-BonusesController::BonusesController(Data::BonusesSlot& slot, Engine::Scope& scope) : slot(slot), scope(scope) {
+BonusesController::BonusesController(Data::BonusesSlot& slot, const IParamsContainer& params, Engine::Scope& scope)
+    : slot(slot), params(params), scope(scope) {
     Korvane::Helpers::AddListener(slot.OnBonusAdded, this, &BonusesController::CreateController,
                                   std::vector(slot.GetBonuses()));
     slot.OnBonusRemoved.AddListener(this, &BonusesController::DisposeController);
@@ -52,6 +57,30 @@ void BonusesController::DisposeController(const BonusDescriptor& descriptor) {
 void BonusesController::TestClearBonuses() {
     slot.ClearBonuses();
     activeBonuses.Clear();
+}
+
+double BonusesController::GetGain(const Bonus& bonus, bool isLasting) const {
+    double others = 1;
+    if (dynamic_cast<const Data::IncomeBonus*>(&bonus))
+        others = OtherIncome(bonus, isLasting);
+    else if (!isLasting && dynamic_cast<const Data::GuestExitIncomeBonus*>(&bonus))
+        for (const auto* const other : Get<Data::GuestExitIncomeBonus>())
+            others += other == &bonus ? 0 : other->Effect().value;
+    return bonus.Number() / others;
+}
+
+// How many times its plain income the location has without that bonus.
+double BonusesController::OtherIncome(const Bonus& bonus, bool isLasting) const {
+    const auto* const income = dynamic_cast<const ParamAccumulator*>(
+        params.TryGetLinkedParam(Data::ParamIds::MoneySoft(), Data::LinkedParamPurpose::Generator));
+    if (!isLasting && income) {
+        const double* const own = income->FindMultiplier(bonus.Name());
+        return income->Multiplier() - (own ? *own : 0);
+    }
+    double times = 1;
+    for (const auto* const other : Get<Data::IncomeBonus>())
+        times += other->IsManager() && other != &bonus ? double(other->Rate()) : 0;
+    return times;
 }
 
 std::vector<IBonusController*> BonusesController::ActiveBonuses() const {

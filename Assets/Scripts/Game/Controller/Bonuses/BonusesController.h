@@ -11,9 +11,11 @@ class BonusesSlot;
 
 namespace Game::Controller {
 
+class IParamsContainer;
+
 class BonusesController final : public Engine::Trackable {
 public:
-    BonusesController(Data::BonusesSlot& slot, Engine::Scope& scope);
+    BonusesController(Data::BonusesSlot& slot, const IParamsContainer& params, Engine::Scope& scope);
 
     // Does nothing for a bonus that is active.
     void Activate(Data::Bonus& bonus);
@@ -33,14 +35,21 @@ public:
                 found.push_back(ofKind);
         return found;
     }
+    // By how many per cent a bonus really raises what it is for. What is added to the income adds up, and so does what
+    // is added to farewells: so beside others a bonus raises them by less than its number. What lasts stands beside
+    // managers only, what soon ends beside all that is in force now.
+    double GetGain(const Data::Bonus& bonus, bool isLasting) const;
+
     // None for a bonus that nobody serves.
     Engine::Event<IBonusController*> OnActivated;
 
 private:
+    double OtherIncome(const Data::Bonus& bonus, bool isLasting) const;
     void CreateController(const Data::BonusDescriptor& descriptor);
     void DisposeController(const Data::BonusDescriptor& descriptor);
 
     Data::BonusesSlot& slot;
+    const IParamsContainer& params;
     Engine::Scope& scope;
     Engine::OrderedMap<const Data::Bonus*, std::shared_ptr<IBonusController>> activeBonuses;
     BonusStartInfo startInfo;

@@ -129,7 +129,12 @@ Bonus* RoyalMusterController::TryGenerateBonus() const {
     if (paramBonusesValidated.IsEmpty())
         return nullptr;
     const int picked = Engine::Random::Range(0, int(paramBonusesValidated.Count()));
-    const ParamBonusInfo& given = *std::next(paramBonusesValidated.begin(), picked)->second;
+    return TryGetOffered(*std::next(paramBonusesValidated.begin(), picked)->second);
+}
+
+Bonus* RoyalMusterController::TryGetOffered(const ParamBonusInfo& given) const {
+    if (!royalMusterModule)
+        return nullptr;
     for (ModuleController* const part : royalMusterModule->Submodules())
         if (const int level = part->Level();
             part->TryGetParam(given.Id()) && level >= 1 && level <= int(given.Bonuses().size()))

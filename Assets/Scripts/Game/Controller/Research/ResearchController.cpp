@@ -5,7 +5,6 @@
 #include "Game/Controller/Locations/LocationController.h"
 #include "Game/Controller/Params/IParam.h"
 #include "Game/Controller/Params/IParamsContainer.h"
-#include "Game/Data/Bonuses/BonusKinds.h"
 #include "Game/Data/Research/ModuleResearchInfo.h"
 #include "Game/Data/Research/ResearchRecord.h"
 #include "Game/Data/Research/TalentResearchInfo.h"
@@ -144,16 +143,11 @@ bool ResearchController::IsResearched(std::string_view researchId) const {
     return research && IsResearched(*research);
 }
 
-// What talents and managers add to the income adds up, so beside a manager a talent raises it by less.
 int ResearchController::GetGain(const Data::TalentResearchInfo& talent, int level) const {
-    double income = 1;
-    for (const auto* const bonus : bonuses.Get<Data::IncomeBonus>())
-        if (bonus->IsManager())
-            income += double(bonus->Rate());
     double gain = 0;
     for (int i = 0; i < std::min(level, int(talent.Grades().size())); ++i)
         for (const Data::Bonus* const bonus : talent.GetGrade(i).afterEffects)
-            gain += bonus->Number() / (dynamic_cast<const Data::IncomeBonus*>(bonus) ? income : 1);
+            gain += bonuses.GetGain(*bonus, true);
     return int(std::lround(gain));
 }
 

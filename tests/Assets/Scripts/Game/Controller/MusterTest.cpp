@@ -2,7 +2,9 @@
 
 #include "Core/Time/TimeController.h"
 #include "Game/Controller/Bonuses/BonusesController.h"
+#include "Game/Controller/Boosts/IncomeMultiplierController.h"
 #include "Game/Controller/Modules/ModuleController.h"
+#include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
 #include "Game/Data/Bonuses/Bonus.h"
@@ -149,4 +151,31 @@ TEST_F(Muster, FollowsWhatShortensTheTraining) {
     Controller().CoachingTimeParam()->SetBase(5000);
     Wait(2);
     EXPECT_TRUE(Controller().IsCoachingComplete());
+}
+
+// All that raises the income adds up, and so does all that raises farewells.
+TEST_F(Muster, SaysWhatItsPrizesReallyGain) {
+    auto& bonuses = City().Get<BonusesController>();
+    const auto named = [](const char* name) -> Data::Bonus& { return *Data::Bonuses::TryGet(name); };
+    const auto income = [&] { return dynamic_cast<ParamAccumulator&>(City().Param("MoneyGeneration")).Multiplier(); };
+    const auto expectGain = [&](const char* prize, double percent) {
+        SCOPED_TRACE(prize);
+        const double before = income();
+        EXPECT_NEAR(bonuses.GetGain(named(prize), false), percent, 0.1);
+        bonuses.Activate(named(prize));
+        EXPECT_NEAR(bonuses.GetGain(named(prize), false), percent, 0.1) << "while it runs";
+        if (prize != std::string_view("MusterTips1")) {
+            EXPECT_NEAR(100 * (income() / before - 1), percent, 0.1);
+        }
+        bonuses.RemoveBonus(named(prize));
+    };
+    expectGain("MusterIncome1", 30);
+    for (const char* const talent : {"Pillows1", "Pillows2", "Pillows3", "Farewells1", "Farewells2", "Farewells3"})
+        bonuses.Activate(named(talent));
+    expectGain("MusterIncome1", 21.4);
+    expectGain("MusterTips1", 83.3);
+    City().Get<IncomeMultiplierController>().AddTime();
+    expectGain("MusterIncome1", 8.8);
+    bonuses.Activate(named("Augusta")); // ends the film
+    expectGain("MusterIncome1", 8.8);
 }
