@@ -63,7 +63,8 @@ TEST_F(ShopTest, AGiftIsWhatItsWindowSays) {
     EXPECT_FALSE(Find(bubble)->IsActive());
 
     playtest.Seconds(60);
-    Tap(bubble);
+    Tap(bubble + "/Aunt"); // she stands below it
+    ASSERT_TRUE(Find("GiftModal(1)"));
     Back();
     EXPECT_FALSE(Find(bubble)->IsActive()) << "she comes again another time";
 }
