@@ -69,6 +69,11 @@ void ResearchController::OnActivated(bool isActive) {
         savedSeconds = *param;
         param->OnChanged.AddListener(this, &ResearchController::OnSavedTime);
     }
+    for (const auto& research : info.GetResearches(location.Id())) { // an update of the game may have made it shorter
+        const double whole = std::max(GetDuration(*research).TotalSeconds() - savedSeconds, 0.0);
+        if (const std::string id = research->ResearchId(); GetRemaining(id) > whole)
+            time.SetTimer(id, TimeSpan::FromSeconds(whole), true, TimerOverride::Min);
+    }
     ApplyFinished();
 }
 
