@@ -14,6 +14,7 @@ namespace Game::UI {
 
 void OwedGemsUI::OnStart() {
     quests->OwedGems().Watch(this, [this](int gems) {
+        paying.Cancel(); // he has them already when the festival has just ended
         if (gems > 0)
             PayAsync(paying.Restart()).Forget();
     });
