@@ -21,7 +21,7 @@ using Korvane::Helpers::Show;
 void FightingArenaModal::OnStart() {
     schedule->OnJobStarted.AddListener(this, &FightingArenaModal::UpdateUI);
     schedule->OnJobFinished.AddListener(this, &FightingArenaModal::UpdateUI);
-    schedule->OnTimeChanged.AddListener(this, &FightingArenaModal::ShowReward); // it grows with the income
+    schedule->OnMinutePassed.AddListener(this, &FightingArenaModal::ShowReward); // it grows with the income
     units->OnUnitAdded.AddListener(this, &FightingArenaModal::UpdateUI);
     units->OnUnitRemoved.AddListener(this, &FightingArenaModal::UpdateUI);
     for (const auto& button : modButtons) {
