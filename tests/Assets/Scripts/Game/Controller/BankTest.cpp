@@ -168,11 +168,11 @@ TEST(Bank, HoldsMoreOnceTheWelcomeDeskIsBetter) {
         City city(folder.Path(), Start);
         ModuleController& desk = city.place.Module("Registration");
         std::vector<double> hours;
-        while (desk.Level() < 7) {
+        while (desk.Level() < 14) {
             hours.push_back(*city.place.Get<BankController>().BankDuration() / 3600);
             desk.Upgrade();
         }
-        EXPECT_THAT(hours, testing::ElementsAre(1, 1, 1, 1.5, 1.5, 2));
+        EXPECT_THAT(hours, testing::ElementsAre(1, 1, 1, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 1.5, 2));
         city.Save();
     }
     {

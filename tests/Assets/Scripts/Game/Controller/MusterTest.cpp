@@ -7,7 +7,7 @@
 #include "Game/Controller/Params/ParamAccumulator.h"
 #include "Game/Controller/Units/UnitController.h"
 #include "Game/Controller/Units/UnitsController.h"
-#include "Game/Data/Bonuses/Bonus.h"
+#include "Game/Data/Bonuses/BonusKinds.h"
 #include "Game/Data/Muster/RoyalMusterInfo.h"
 #include "Game/Data/Units/UnitState.h"
 #include "tests/Assets/Scripts/Game/Controller/Returning.h"
@@ -164,7 +164,7 @@ TEST_F(Muster, SaysWhatItsPrizesReallyGain) {
         EXPECT_NEAR(bonuses.GetGain(named(prize), false), percent, 0.1);
         bonuses.Activate(named(prize));
         EXPECT_NEAR(bonuses.GetGain(named(prize), false), percent, 0.1) << "while it runs";
-        if (prize != std::string_view("MusterTips1")) {
+        if (dynamic_cast<const Data::IncomeBonus*>(&named(prize))) {
             EXPECT_NEAR(100 * (income() / before - 1), percent, 0.1);
         }
         bonuses.RemoveBonus(named(prize));
@@ -173,7 +173,8 @@ TEST_F(Muster, SaysWhatItsPrizesReallyGain) {
     for (const char* const talent : {"Pillows1", "Pillows2", "Pillows3", "Farewells1", "Farewells2", "Farewells3"})
         bonuses.Activate(named(talent));
     expectGain("MusterIncome1", 21.4);
-    expectGain("MusterTips1", 83.3);
+    bonuses.RemoveBonus(named("Farewells3"));
+    expectGain("Farewells3", 28.6);
     City().Get<IncomeMultiplierController>().AddTime();
     expectGain("MusterIncome1", 8.8);
     bonuses.Activate(named("Augusta")); // ends the film
