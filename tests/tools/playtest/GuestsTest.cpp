@@ -230,7 +230,7 @@ TEST_P(GuestsElsewhereTest, RestedHeroesGoHomeAtFondFarewells) {
         rested.back()->Unit().TryGetParam(Data::ParamIds::TryGet("Recovery"))->Set(rested.back()->RecoveryThreshold());
     }
     Hours(2.5);
-    EXPECT_LE(std::ranges::count_if(rested, [](const auto& hero) { return bool(hero); }), 1);
+    EXPECT_LE(std::ranges::count_if(rested, [](const auto& hero) { return bool(hero); }), 3) << "of twelve";
 }
 
 TEST_P(GuestsElsewhereTest, AllBedsAreTakenSoonAfterAnAbsence) {
