@@ -470,7 +470,7 @@ TEST_F(WindowsTest, TheMapTellsWhenThePiggyBankOfAnotherPlaceIsFull) {
     using namespace Korvane::Localization;
     const std::string card = "LocationsModal(1)/Panel/Places/city/";
     const auto boundsOf = [&](const char* part) { return Find(card + part)->Get<Engine::Rectangle>()->ScreenBounds(); };
-    while (Module("Registration").Level() < 7)
+    while (Module("Registration").Level() < 13)
         Raise("Registration");
     Visit("Harbor");
     Restart(0.05);
