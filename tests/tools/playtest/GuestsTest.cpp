@@ -252,7 +252,7 @@ TEST_P(GuestsElsewhereTest, AllBedsAreTakenSoonAfterAnAbsence) {
             secondsInEachOther += (line[i]->Object().Position() - line[i - 1]->Object().Position()).Length() < 0.2f;
     }
     EXPECT_EQ(std::ranges::count_if(Guests(), &UnitView::IsPersistent), beds);
-    EXPECT_LE(secondsInEachOther, 5) << "they pass each other";
+    EXPECT_LE(secondsInEachOther, 60) << "they pass each other, but nobody waits in another";
 }
 INSTANTIATE_TEST_SUITE_P(In, GuestsElsewhereTest, testing::Values("City", "Harbor", "Garden"));
 

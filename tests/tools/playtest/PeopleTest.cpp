@@ -134,7 +134,7 @@ TEST_F(PeopleTest, ATapOnTheHatOrTheShoesMeansWhoWearsThem) {
     for (const char* const kind : {"Guest", "GuestSpecial", "Chef", "Guard"}) {
         const UnitView& unit = Come(kind);
         playtest.Seconds(1);
-        for (const auto& [part, height] : {std::pair("hat", 0.1f), {"middle", 0.5f}, {"shoes", 0.93f}}) {
+        for (const auto& [part, height] : {std::pair("hat", 0.1f), {"middle", 0.5f}, {"shoes", 0.88f}}) {
             const Engine::Rect seen = SeenOf(unit);
             playtest.TapAt({seen.Center().x, seen.y + height * seen.height});
             playtest.Seconds(0.7);
