@@ -230,7 +230,7 @@ TEST_P(GuestsElsewhereTest, RestedHeroesGoHomeAtFondFarewells) {
         rested.back()->Unit().TryGetParam(Data::ParamIds::TryGet("Recovery"))->Set(rested.back()->RecoveryThreshold());
     }
     Hours(2.5);
-    EXPECT_LE(std::ranges::count_if(rested, [](const auto& hero) { return bool(hero); }), 3) << "of twelve";
+    EXPECT_LE(std::ranges::count_if(rested, [](const auto& hero) { return bool(hero); }), 1) << "of twelve";
 }
 
 TEST_P(GuestsElsewhereTest, AllBedsAreTakenSoonAfterAnAbsence) {
@@ -252,7 +252,7 @@ TEST_P(GuestsElsewhereTest, AllBedsAreTakenSoonAfterAnAbsence) {
             secondsInEachOther += (line[i]->Object().Position() - line[i - 1]->Object().Position()).Length() < 0.2f;
     }
     EXPECT_EQ(std::ranges::count_if(Guests(), &UnitView::IsPersistent), beds);
-    EXPECT_LE(secondsInEachOther, 60) << "they pass each other, but nobody waits in another";
+    EXPECT_LE(secondsInEachOther, 30) << "they pass each other, but nobody waits in another";
 }
 INSTANTIATE_TEST_SUITE_P(In, GuestsElsewhereTest, testing::Values("City", "Harbor", "Garden"));
 
