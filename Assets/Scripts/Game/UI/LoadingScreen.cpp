@@ -25,7 +25,6 @@ void LoadingScreen::Open() {
     progress = shown = 0;
     Tween::KillAll(group.Get());
     group->alpha = 1;
-    group->blocksTouches = true;
     Program::Part<Curtain>().isDown = true;
     Object().SetActive(true);
 }
@@ -73,7 +72,6 @@ void LoadingScreen::OnFrame() {
     if (isClosing && shown > 0.995f && curtain.isSceneReady) {
         shown = 1;
         isClosing = curtain.isDown = false;
-        group->blocksTouches = false; // the player sees the resort by now
         Tween::To(group.Get(), &CanvasGroup::alpha, 0.0f, 0.35).SetUnscaled().OnComplete(this, [this] {
             Object().SetActive(false);
         });
