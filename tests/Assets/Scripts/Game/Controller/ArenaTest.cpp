@@ -47,7 +47,7 @@ TEST_F(Arena, EarnsDuringTheShowWhileItHasAHerald) {
     EXPECT_FALSE(Controller().IsArenaWork());
     EXPECT_NEAR(Earned(), 0, 0.01);
     // The player is elsewhere all the time.
-    RunUntil(18);
+    RunUntil(16);
     EXPECT_TRUE(Controller().IsArenaWork());
     EXPECT_NEAR(Earned(), Controller().EveningReward() / 2, 1);
     DismissHerald();
@@ -63,7 +63,7 @@ TEST_F(Arena, BringsWhatItPromisesAndIsWorthItInARichTownToo) {
         City().Param("MoneyGeneration").Set(income);
         double lesser = income;
         for (const char* const mode : {"Show", "Gala"}) {
-            RunUntil(17);
+            RunUntil(15);
             Controller().SetMode(mode);
             const double promised = Controller().EveningReward(), before = City().Param("MoneySoft");
             EXPECT_GE(promised, lesser) << mode;
