@@ -57,7 +57,7 @@ struct SpecialRooms : GameTest {
     }
 };
 
-TEST_F(SpecialRooms, AHeraldLetsThePlayerChooseTheShowOfTheEvening) {
+TEST_F(SpecialRooms, AHeraldLetsThePlayerChooseTheShowOfTheDay) {
     Own("FightingArena");
     Open("FightingArena");
     EXPECT_TRUE(IsSeen(Arena + "NoHerald") && IsSeen(Arena + "NoReward"));

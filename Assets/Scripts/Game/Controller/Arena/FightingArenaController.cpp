@@ -116,7 +116,7 @@ void FightingArenaController::OnTimeChangedHandler(TimeSpan deltaTime) {
     totalTime += deltaTime;
     if (totalTime < boundaryTime)
         return;
-    totalTime -= boundaryTime; // or the evening would bring less than was promised
+    totalTime -= boundaryTime; // or the show would bring less than was promised
     PayReward();
 }
 
@@ -129,7 +129,7 @@ double FightingArenaController::Reward() const {
     return reward ? std::max(reward->Amount(), least) : 0;
 }
 
-double FightingArenaController::EveningReward() const {
+double FightingArenaController::DailyReward() const {
     const auto show = std::ranges::find(schedule.Schedule(), Info().ArenaJobId(), &Data::JobInfo::job);
     if (show == schedule.Schedule().end() || boundaryTime == TimeSpan())
         return Reward();

@@ -1,5 +1,5 @@
 // The arena of one location. The player chooses what is on; during the show the tickets bring money, also while he is
-// elsewhere. Without a herald the evening is quiet.
+// elsewhere. Without a herald there is no show.
 #pragma once
 
 #include "Core/Controller.h"
@@ -37,8 +37,8 @@ public:
     // A name that the location doesn't know is kept, but changes nothing.
     void SetMode(const std::string& modeName);
 
-    // What the tickets of a whole evening bring when the location earns as much as now; 0 in a mode that earns nothing.
-    double EveningReward() const;
+    // What the tickets of a whole show bring when the location earns as much as now; 0 in a mode that earns nothing.
+    double DailyReward() const;
 
     // Whether the show goes on now.
     bool IsArenaWork() const;

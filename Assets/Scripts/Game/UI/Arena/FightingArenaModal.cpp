@@ -76,7 +76,7 @@ void FightingArenaModal::ShowReward() {
     const std::string effects =
         current->Usage().Format(*paramsInfo, style->darkPositiveTextColor, style->darkNegativeTextColor);
     for (const auto& label : paramLabels)
-        label->SetArguments({effects, Data::MoneyParam(*money, arena->EveningReward()).Formatted()});
+        label->SetArguments({effects, Data::MoneyParam(*money, arena->DailyReward()).Formatted()});
 }
 
 void FightingArenaModal::Describe(Engine::Description<FightingArenaModal>& d) {

@@ -49,12 +49,12 @@ TEST_F(Arena, EarnsDuringTheShowWhileItHasAHerald) {
     // The player is elsewhere all the time.
     RunUntil(16);
     EXPECT_TRUE(Controller().IsArenaWork());
-    EXPECT_NEAR(Earned(), Controller().EveningReward() / 2, 1);
+    EXPECT_NEAR(Earned(), Controller().DailyReward() / 2, 1);
     DismissHerald();
     EXPECT_EQ(Controller().CurrentModeName(), "Show") << "there is another one";
     DismissHerald();
     EXPECT_EQ(Controller().CurrentModeName(), "Off");
-    EXPECT_NEAR(Earned(), 0, 0.01) << "a quiet evening";
+    EXPECT_NEAR(Earned(), 0, 0.01) << "a quiet day";
 }
 
 TEST_F(Arena, BringsWhatItPromisesAndIsWorthItInARichTownToo) {
@@ -65,7 +65,7 @@ TEST_F(Arena, BringsWhatItPromisesAndIsWorthItInARichTownToo) {
         for (const char* const mode : {"Show", "Gala"}) {
             RunUntil(15);
             Controller().SetMode(mode);
-            const double promised = Controller().EveningReward(), before = City().Param("MoneySoft");
+            const double promised = Controller().DailyReward(), before = City().Param("MoneySoft");
             EXPECT_GE(promised, lesser) << mode;
             resort->Run(TimeSpan(4, 0, 0));
             EXPECT_NEAR(City().Param("MoneySoft") - before - 4 * income, promised, 1) << mode;
