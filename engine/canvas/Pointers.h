@@ -83,7 +83,9 @@ private:
         Ref<SceneObject> pressTarget, clickTarget, dragTarget;
         std::vector<Ref<SceneObject>> hovered; // from the innermost outwards
         bool isDown = false, canClick = false;
-        Vector2 start; // where it was when the latest finger came down
+        bool hasScrolled = false; // it would have tapped, but moves something else than it pressed
+        Rect place;               // that the press means, before a button dips under it
+        Vector2 start;            // where it was when the latest finger came down
         // The latest click.
         double clickTime = -1;
         Vector2 clickPosition;
